@@ -261,9 +261,7 @@ static glm::vec2 PointAt(float x, float y, SDL_Window* window) {
 
 static void HandleWindow(const SDL_WindowEvent& window) {
   switch (window.event) {
-    case SDL_WINDOWEVENT_FOCUS_GAINED:
-      SDL_DisableScreenSaver();
-      return GameManager::OnApplicationFocus(true);
+    case SDL_WINDOWEVENT_FOCUS_GAINED: SDL_DisableScreenSaver(); return GameManager::OnApplicationFocus(true);
     case SDL_WINDOWEVENT_FOCUS_LOST:
       ForgetTouches();
       gHeldKeys.clear();

@@ -64,8 +64,8 @@ static bool HasPlatformNotices() { return !Services::Address("platform").empty()
 static void ShowIcon(SDL_Window* window) {
   constexpr int kEdge = 64;
   view::Image icon = view::DrawIcon("compass", kEdge);
-  SDL_Surface* surface = SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), kEdge, kEdge, 32, kEdge * 4,
-                                                            SDL_PIXELFORMAT_RGBA32);
+  SDL_Surface* surface =
+      SDL_CreateRGBSurfaceWithFormatFrom(icon.pixels.data(), kEdge, kEdge, 32, kEdge * 4, SDL_PIXELFORMAT_RGBA32);
   SDL_SetWindowIcon(window, surface);
   SDL_FreeSurface(surface);
 }

@@ -16,7 +16,7 @@
 #include "ui/gamepad/question.h"
 
 static SDL_Keycode OnKeypad(const SDL_Keysym& key) {   // what is printed there
-  static constexpr SDL_Keycode moves[] = {SDLK_END,  SDLK_DOWN, SDLK_PAGEDOWN, SDLK_LEFT,   SDLK_KP_5, SDLK_RIGHT,
+  static constexpr SDL_Keycode moves[] = {SDLK_END,  SDLK_DOWN, SDLK_PAGEDOWN, SDLK_LEFT,   SDLK_KP_5,  SDLK_RIGHT,
                                           SDLK_HOME, SDLK_UP,   SDLK_PAGEUP,   SDLK_INSERT, SDLK_DELETE};
   const int place = key.scancode - SDL_SCANCODE_KP_1;
   if (key.scancode == SDL_SCANCODE_KP_ENTER) return SDLK_RETURN;

@@ -9,10 +9,14 @@
 #include "engine/lang/parse.h"
 
 static view::Quality QualityNamed(const std::string& name) {
-  static const std::map<std::string, view::Quality> levels = {{"lowest", view::Quality::Lowest}, {"low", view::Quality::Low},
-      {"medium", view::Quality::Medium}, {"high", view::Quality::High}, {"picture", view::Quality::Picture}};
+  static const std::map<std::string, view::Quality> levels = {{"lowest", view::Quality::Lowest},
+                                                              {"low", view::Quality::Low},
+                                                              {"medium", view::Quality::Medium},
+                                                              {"high", view::Quality::High},
+                                                              {"picture", view::Quality::Picture}};
   const auto level = levels.find(name);
-  if (level == levels.end()) throw GameError(Format("--quality {0}: choose lowest, low, medium, high or picture", name));
+  if (level == levels.end())
+    throw GameError(Format("--quality {0}: choose lowest, low, medium, high or picture", name));
   return level->second;
 }
 
@@ -46,12 +50,16 @@ Options ReadOptions(int count, const char* const* words) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
     if (!word.starts_with("-") && word.find('=') != word.npos) continue;   // a launcher's: core/device/command_line.h
-    if (word == "--headless") options.headless = true;
-    else if (word == "--gallery") options.gallery = true;
+    if (word == "--headless")
+      options.headless = true;
+    else if (word == "--gallery")
+      options.gallery = true;
     else if (const auto known = withValue.find(word); known == withValue.end())
       throw GameError(Format("unknown switch {0}; README.md lists them", word));
-    else if (++i == count) throw GameError(Format("{0} needs a value", word));
-    else known->second(words[i]);
+    else if (++i == count)
+      throw GameError(Format("{0} needs a value", word));
+    else
+      known->second(words[i]);
   }
   if (!clock.empty() && clock != "fast" && clock != "real") throw GameError("--clock: choose fast or real");
   options.fastClock = clock == "fast";

@@ -34,6 +34,6 @@ class Pilot {
     bool isAfloat = false;
   };
   Dict<int, Seen> mSeen;    // each ship in the last frame
-  float mLastDelta = 0;      // of the frame in which they moved
+  float mLastDelta = 0;     // of the frame in which they moved
   float mLongestStep = 0;   // between two frames, as a multiple of what her speed allows
 };

@@ -320,23 +320,13 @@ bool Script::Do(const Words& words) {
                                                                 {"pause", Pause},
                                                                 {"resume", Resume},
                                                                 {"console", TypeIntoConsole}};
-  static const Dict<std::string, bool (Script::*)(const Words&)> tried{{"quit", &Script::Quit},
-                                                                       {"watch", &Script::Watch},
-                                                                       {"wait", &Script::Wait},
-                                                                       {"clock", &Script::SetClock},
-                                                                       {"frames", &Script::TimeFrames},
-                                                                       {"pilot", &Script::Fight},
-                                                                       {"wander", &Script::Wander},
-                                                                       {"shot", &Script::Shot},
-                                                                       {"film", &Script::Film},
-                                                                       {"pad", &Script::TapPad},
-                                                                       {"swipe", &Script::SwipeBeside},
-                                                                       {"tap", &Script::Tap},
-                                                                       {"wait-for", &Script::WaitFor},
-                                                                       {"click", &Script::Click},
-                                                                       {"press", &Script::Press},
-                                                                       {"drag", &Script::Drag},
-                                                                       {"type", &Script::Type}};
+  static const Dict<std::string, bool (Script::*)(const Words&)> tried{
+      {"quit", &Script::Quit},        {"watch", &Script::Watch},       {"wait", &Script::Wait},
+      {"clock", &Script::SetClock},   {"frames", &Script::TimeFrames}, {"pilot", &Script::Fight},
+      {"wander", &Script::Wander},    {"shot", &Script::Shot},         {"film", &Script::Film},
+      {"pad", &Script::TapPad},       {"swipe", &Script::SwipeBeside}, {"tap", &Script::Tap},
+      {"wait-for", &Script::WaitFor}, {"click", &Script::Click},       {"press", &Script::Press},
+      {"drag", &Script::Drag},        {"type", &Script::Type}};
   if (const auto command = atOnce.TryGet(words[0])) {
     (*command)(words);
     return true;

@@ -45,7 +45,7 @@ class Script {
     List<std::string> words;
   };
   void Add(std::string_view text);
-  bool Await();                              // the next line of a pipe
+  bool Await();   // the next line of a pipe
   bool Waited(double seconds) const;
 
   using Words = List<std::string>;   // of a line; the first is its command

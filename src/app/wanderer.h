@@ -16,11 +16,11 @@ class Wanderer {
   explicit Wanderer(std::uint32_t seed) : mRandom(seed) {}
   std::chrono::milliseconds answerTime{20};   // that servers elsewhere need, however fast the clock runs
   bool isHasty = false;                       // he doesn't wait for answers, nor read what things cost
-  void Step();                   // in each frame
-  bool GoHome();                 // in each frame, until it is true: the lobby lies open
-  static bool IsServersTurn();   // a battle or a hand of cards lasts as long as they say
+  void Step();                                // in each frame
+  bool GoHome();                              // in each frame, until it is true: the lobby lies open
+  static bool IsServersTurn();                // a battle or a hand of cards lasts as long as they say
   int Touches() const { return mTouches; }
-  std::string Report() const;    // "812 touches of 430 things on 96 screens, 2 battles"
+  std::string Report() const;   // "812 touches of 430 things on 96 screens, 2 battles"
 
  private:
   struct Aim {
@@ -45,5 +45,5 @@ class Wanderer {
   double mNext = 0, mBattleStart = 0;   // seconds
   std::chrono::steady_clock::time_point mAnswered;
   int mTouches = 0, mBattles = 0, mBacks = 0;   // mBacks: of the back key, since the last touch
-  double mStuck = -1;   // since when what opened last can't be reached
+  double mStuck = -1;                           // since when what opened last can't be reached
 };

@@ -39,15 +39,22 @@
       "|brown O 51 58 2 3 O 63 58 2 3", "|white/3 M 47 52 L 54 53 M 67 52 L 60 53",                           \
       "|gold M 38 50 V 28 L 48 37 L 57 24 L 66 37 L 76 28 V 50 Z", "|red R 38 44 38 5 1", "|cyan O 57 40 3"
 
-#define JOKER(colour, right, middle)                                                                                   \
-  {                                                                                                                    \
-    "colour " colour, PAPER, "|own K 24 14 9 J", "|own K 24 26 9 O", "|own K 24 38 9 K", "|own K 24 50 9 E",           \
-        "|own K 24 62 9 R", "|own M 30 104 L 36 84 L 46 92 L 57 82 L 68 92 L 78 84 L 84 104 Z", "|skin O 57 64 15 17", \
-        "|own M 42 58 C 40 44 30 40 32 60 C 22 40 38 22 57 30 V 58 Z",                                                 \
-        "|" right " M 72 58 C 74 44 84 40 82 60 C 92 40 76 22 57 30 V 58 Z",                                           \
-        "|" middle " M 46 56 C 48 36 50 28 57 16 C 64 28 66 36 68 56 Z", "|gold O 32 62 5 O 82 62 5 O 57 15 5",        \
-        "|brown O 51 64 2 3 O 63 64 2 3", "|red M 47 70 C 52 73 62 73 67 70 C 66 80 48 80 47 70 Z"                     \
-  }
+#define JOKER(colour, right, middle)                                    \
+  {"colour " colour,                                                    \
+   PAPER,                                                               \
+   "|own K 24 14 9 J",                                                  \
+   "|own K 24 26 9 O",                                                  \
+   "|own K 24 38 9 K",                                                  \
+   "|own K 24 50 9 E",                                                  \
+   "|own K 24 62 9 R",                                                  \
+   "|own M 30 104 L 36 84 L 46 92 L 57 82 L 68 92 L 78 84 L 84 104 Z",  \
+   "|skin O 57 64 15 17",                                               \
+   "|own M 42 58 C 40 44 30 40 32 60 C 22 40 38 22 57 30 V 58 Z",       \
+   "|" right " M 72 58 C 74 44 84 40 82 60 C 92 40 76 22 57 30 V 58 Z", \
+   "|" middle " M 46 56 C 48 36 50 28 57 16 C 64 28 66 36 68 56 Z",     \
+   "|gold O 32 62 5 O 82 62 5 O 57 15 5",                               \
+   "|brown O 51 64 2 3 O 63 64 2 3",                                    \
+   "|red M 47 70 C 52 73 62 73 67 70 C 66 80 48 80 47 70 Z"}
 
 namespace view {
 

@@ -14,7 +14,7 @@ struct Arms {   // any numbers will do: each counts on beyond its last choice fr
   std::array<unsigned, PARTS> choice{};
 };
 
-Arms ArmsOf(std::string_view fleet);      // always the same for a name; "3.1.12.7.0.1" gives these choices
+Arms ArmsOf(std::string_view fleet);   // always the same for a name; "3.1.12.7.0.1" gives these choices
 Layers ShieldLayers(const Arms& arms);
 Layers BannerLayers(const Arms& arms);   // 100 wide, 67 high
 

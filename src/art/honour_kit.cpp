@@ -51,8 +51,8 @@ const std::vector<Insignia> kRanks = {
 };
 
 const std::vector<MedalMetal> kMetals = {{"disc1", "steel!", "night!"},   {"disc2", "copper!", "rust!"},
-                                    {"disc3", "silver!", "slate!"},  {"disc4", "gold!", "amber!"},
-                                    {"disc5", "coral!", "crimson!"}, {"disc6", "starlight!", "violet!"}};
+                                         {"disc3", "silver!", "slate!"},  {"disc4", "gold!", "amber!"},
+                                         {"disc5", "coral!", "crimson!"}, {"disc6", "starlight!", "violet!"}};
 const std::vector<const char*> kRibbons = {"royal white", "crimson gold", "night gold", "teal white", "forest cream"};
 const std::vector<const char*> kDeeds = {"warship", "laurelstar", "swords", "shield", "star"};
 

@@ -21,6 +21,6 @@ void DrawTitlePlate(Canvas& canvas, const Rect& rect, int quality, double second
 void DrawNamePlate(Canvas& canvas, const Rect& rect, int frame, double seconds);   // in the style of that frame
 Colour DrawBubble(Canvas& canvas, const Rect& rect, int bubble, bool own);   // 1 to 8; returns the ink for the text
 void DrawBanner(Canvas& canvas, const Rect& rect, const std::string& name, double seconds);   // waves in the wind
-void DrawFlag(Canvas& canvas, const Rect& rect, int country);   // countries count from 1
+void DrawFlag(Canvas& canvas, const Rect& rect, int country);                                 // countries count from 1
 
 }

@@ -14,8 +14,7 @@
 #define STAR "gold S 50 54 5 60 38", "brown K 50 58 48 "
 #define CROWN "gold M 4 92 V 24 L 28 42 L 50 6 L 72 42 L 96 24 V 92 Z", "brown K 50 70 50 "
 
-#define TACTICAL_BOOK \
-  "own R 14 6 72 88 8", "white R 22 80 62 9 3", "gold R 22 6 5 74 0", "black%25 R 34 14 46 58 6"
+#define TACTICAL_BOOK "own R 14 6 72 88 8", "white R 22 80 62 9 3", "gold R 22 6 5 74 0", "black%25 R 34 14 46 58 6"
 
 namespace view {
 

@@ -13,7 +13,7 @@ Weather DawnAtSea();
 World HarbourWorld(const ShipSpec& ship, float seconds);
 World LoginWorld(float seconds);   // the fleet sails into the dawn
 PictureId ShipPicture(const ShipSpec& ship,
-                      ivec2 size = {320, 200});   // below 200 wide: only her middle; tall: from ahead
+                      ivec2 size = {320, 200});         // below 200 wide: only her middle; tall: from ahead
 PictureId ShipPlan(const ShipSpec& ship, ivec2 size);   // a shape of light on a dark sea: she isn't built yet
 
 }

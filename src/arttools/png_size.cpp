@@ -22,8 +22,9 @@ static void Measure(const List<std::string>& words) {
   const auto start = std::chrono::steady_clock::now();
   const std::string packed = RuntimePngCompressor::CompressPNG(*png);
   const std::chrono::duration<double, std::milli> time = std::chrono::steady_clock::now() - start;
-  const std::string result = Format("{0:0.0} KB > {1:0.0} KB ({2:0.0} %), {3:0} ms", double(png->size()) / 1024, double(packed.size()) / 1024,
-                                    100. * double(packed.size()) / double(png->size()), time.count());
+  const std::string result =
+      Format("{0:0.0} KB > {1:0.0} KB ({2:0.0} %), {3:0} ms", double(png->size()) / 1024, double(packed.size()) / 1024,
+             100. * double(packed.size()) / double(png->size()), time.count());
   LogInfo(App, "{0}", result);
   ShowToast(result);
 }

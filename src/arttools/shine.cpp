@@ -13,7 +13,8 @@ class ShineSliders : public Component {
     const auto ship = StageShip();
     const auto sliders = Object().GetBelow<Slider>();
     for (const auto& surface : ship ? ship->GetActorBody()->GetBelow<ModelRenderer>() : List<Weak<ModelRenderer>>())
-      for (std::size_t i = 0; i < sliders.size(); ++i) surface->material.Own()->numbers[kProperties[i]] = sliders[i]->Value();
+      for (std::size_t i = 0; i < sliders.size(); ++i)
+        surface->material.Own()->numbers[kProperties[i]] = sliders[i]->Value();
   }
 };
 }

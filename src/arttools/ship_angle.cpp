@@ -11,8 +11,15 @@ static std::string Place(const ShipController& ship) {
   const glm::vec3 ahead = ship.GetTransform()->rotation * glm::vec3(0, 0, 1);
   const glm::vec3 way = Normalized(target->GetPosition() - ship.GetPosition());
   const float dot = glm::dot(way, ahead), side = glm::cross(ahead, way).y;
-  return Format("{0} dot: {1:0.00}\n{2} cross.y: {3:0.00}\nangle : {4:0.0}", dot > 0 ? "前" : dot < 0 ? "后" : "中", dot,
-                side > 0 ? "右" : side < 0 ? "左" : "中", side, AngleBetween(way, ahead));
+  return Format("{0} dot: {1:0.00}\n{2} cross.y: {3:0.00}\nangle : {4:0.0}",
+                dot > 0   ? "前"
+                : dot < 0 ? "后"
+                          : "中",
+                dot,
+                side > 0   ? "右"
+                : side < 0 ? "左"
+                           : "中",
+                side, AngleBetween(way, ahead));
 }
 namespace {
 class ShipAngle : public Component {
@@ -22,6 +29,7 @@ class ShipAngle : public Component {
   }
 };
 }
-const ConsoleCommand kAngle{"ShipAngle", "Angle and side of the ship's target; once more: hides them.", [](const List<std::string>&) {
+const ConsoleCommand kAngle{"ShipAngle", "Angle and side of the ship's target; once more: hides them.",
+                            [](const List<std::string>&) {
                               if (const auto window = ToggleWindow("ShipAngle")) window->Add<ShipAngle>();
                             }};

@@ -1,5 +1,6 @@
 // One of the developers' commands, beside what it does:
-//   const ConsoleCommand kMallFile{"MallFile", "Take malls and their entrances from a file: mallfile PATH", ReadMallFile};
+//   const ConsoleCommand kMallFile{"MallFile", "Take malls and their entrances from a file: mallfile PATH",
+//   ReadMallFile};
 #pragma once
 #include <string>
 

@@ -20,8 +20,10 @@ void EventDispatcherSubsystem::UnRegisterMessageProcessor(int cmdType, int cmd, 
 static void Call(const Listener& handler, const Any& body) {
   Tracked* owner = handler.object.Get();
   if (!owner) return;
-  if (handler.takesArguments) (owner->*std::bit_cast<void (Tracked::*)(const Any&)>(handler.method))(body);
-  else (owner->*handler.method)();
+  if (handler.takesArguments)
+    (owner->*std::bit_cast<void (Tracked::*)(const Any&)>(handler.method))(body);
+  else
+    (owner->*handler.method)();
 }
 
 void EventDispatcherSubsystem::ProcessMessage(int cmdType, int cmd, const Any& body) const {

@@ -9,7 +9,7 @@ class LogSubsystem : public ISubsystem {
   static inline bool bActiveLog = false;        // test it before you build a costly text
   static inline bool bIsWriteSelfLOG = false;   // traces of login, payment and platform
 
-  static void WriteLOG(const std::string& logString);      // to the file of faults, each text once a run
+  static void WriteLOG(const std::string& logString);       // to the file of faults, each text once a run
   static void WriteSelfLOG(const std::string& logString);   // never a token, a password or a body
 
   void Init() override;

@@ -4,5 +4,6 @@
 
 namespace UIRunTaskManager {
 void AddTask(std::function<void()> task);   // from any thread
-void Run();   // once a frame: all that wait, in their order, also those that they add. One that fails is logged and gone.
+void Run();   // once a frame: all that wait, in their order, also those that they add. One that fails is logged and
+              // gone.
 }

@@ -9,7 +9,9 @@ static std::mt19937& Generator() {
   return generator;
 }
 
-int RandomRange(int from, int to) { return to > from ? std::uniform_int_distribution(from, to - 1)(Generator()) : from; }
+int RandomRange(int from, int to) {
+  return to > from ? std::uniform_int_distribution(from, to - 1)(Generator()) : from;
+}
 float RandomRange(float from, float to) { return from + (to - from) * float(Generator()()) / float(Generator().max()); }
 glm::vec2 RandomInCircle() {
   const float angle = RandomRange(0.f, glm::radians(360.f)), off = std::sqrt(RandomRange(0.f, 1.f));

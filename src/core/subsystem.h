@@ -12,13 +12,29 @@ class ISubsystem : public Component {
 
 enum class SubSystemType {
   SubSystemNone = -1,
-  ConsoleManager, DataReceiver, EventDispatcher, SceneManager, TimerManager, ResourceManager, ResourceUpdateManager,
-  UIManager, Log, StageManager, Nav3DManager, ControllerManager, MetaDataManager, NetManager, OpusManager,
-  SoundControlManager, LiveVoiceManager, SLGMapManager, SocialChatManager,
+  ConsoleManager,
+  DataReceiver,
+  EventDispatcher,
+  SceneManager,
+  TimerManager,
+  ResourceManager,
+  ResourceUpdateManager,
+  UIManager,
+  Log,
+  StageManager,
+  Nav3DManager,
+  ControllerManager,
+  MetaDataManager,
+  NetManager,
+  OpusManager,
+  SoundControlManager,
+  LiveVoiceManager,
+  SLGMapManager,
+  SocialChatManager,
   SubSystemCount
 };
 
-std::string ClassName(const std::type_info& type);      // "UIManagerSubsystem"
+std::string ClassName(const std::type_info& type);   // "UIManagerSubsystem"
 
 namespace SubsystemHelper {
 template <std::derived_from<ISubsystem> T>

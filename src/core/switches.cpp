@@ -43,7 +43,7 @@ static void SetLowestVersion(const std::string& version) {
 
 void ApplySwitch(const std::string& type, const std::string& version, const std::string& url) {
   struct Flag {
-    bool Switches::*flag;
+    bool Switches::* flag;
     bool valueWhenOn;
   };
   static const std::map<std::string, Flag> flags = {

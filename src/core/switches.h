@@ -20,12 +20,13 @@ struct Switches {
   bool IsUseNewChat = true, NewChatServer = true, TextShiledOpen = true;
   bool WebShopPCOpenFlag = true, WebShopH5OpenFlag = true, QRCodeOpenFlag = true, MiniClientFlag = false;
   bool IsWxHelpOpen = false;
-  bool QuilletSDK = true, Subscription = true, ZhiBo = true, FBSDK = true, FBSDKInvite = true;   // the platform's services
+  bool QuilletSDK = true, Subscription = true, ZhiBo = true, FBSDK = true,
+       FBSDKInvite = true;        // the platform's services
   bool RecommendServer = false;   // accounts that have played nowhere yet are led to servers that aren't new
   bool Intranet = false;
-  bool ClearGuest = false;        // a guest may forget his account on this device
-  bool Firecracker = false;       // fireworks over the clouds
-  bool CDNConfirm = false;        // the player agrees to the size of an update first
+  bool ClearGuest = false;                          // a guest may forget his account on this device
+  bool Firecracker = false;                         // fireworks over the clouds
+  bool CDNConfirm = false;                          // the player agrees to the size of an update first
   SignedService ChatReport, TextShield;             // complaints about players; bad words in what they write
   SignedService Market;                             // game: the vector of its signatures
   std::string ExamineAccounts;                      // of those who look at the client for a store

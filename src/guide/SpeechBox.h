@@ -23,7 +23,7 @@ class SpeechBox : public GUIGridCell {
   void Init() override;
   void Say(const Speech& speech, float rest = 0);   // seconds until the button wakes
   void MakeRoomFor(Weak<SceneObject> spokenOf);     // it stays in view; none: the box lies at the bottom
-  void LeadOn(bool leads);   // the button is the next thing to press; else what she speaks of is
+  void LeadOn(bool leads);                          // the button is the next thing to press; else what she speaks of is
   std::function<void()> onNext;
 
  protected:

@@ -29,8 +29,8 @@ class TaskPromptingUILogic : public Screen {
   Click mGoToTask{this, "GoToTask", &TaskPromptingUILogic::OnClickGoToTask, "ID_CheckReward"};
   Click mClose{this, "Close", &TaskPromptingUILogic::OnClickClose};
   Row<StdTaskprompt> mStdTaskprompt;
-  int mCurShowCount = 0;      // in this visit
-  int mSeconds = 0;           // since it came or went, or the lobby stands free
-  bool mWasShown = false;     // in this visit
+  int mCurShowCount = 0;    // in this visit
+  int mSeconds = 0;         // since it came or went, or the lobby stands free
+  bool mWasShown = false;   // in this visit
   Aim mAim;
 };

@@ -53,8 +53,7 @@ static void OpenLimitedTimeGiftUILogic() {
 
 static bool MayDig() {
   const auto limit = GetMetaData<StdSudokuLimit>(1);
-  return limit && Datas<Player>().MilitaryRank() >= limit->rank &&
-         Datas<Player>().PlayerVIPLevel >= limit->viplv;
+  return limit && Datas<Player>().MilitaryRank() >= limit->rank && Datas<Player>().PlayerVIPLevel >= limit->viplv;
 }
 void AddGameLobbyFirstLoginEvents() {
   using enum MainUIElasticFrameEnum;

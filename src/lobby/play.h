@@ -4,5 +4,5 @@
 
 void OnClickPlayGame();
 void OnClickTeamPlayButton();
-std::string InTeamText();   // "In Team 2/5"; empty: in no team
+std::string InTeamText();      // "In Team 2/5"; empty: in no team
 std::string PlayButtonTip();   // when the next great battle opens; empty: nothing to tell

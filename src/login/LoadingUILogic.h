@@ -15,5 +15,6 @@ class LoadingUILogic : public LoadingProgress {
   Child<Sprite> mLoginTopBg{this, "TopBg"}, mLoginBottomBg{this, "BottomBg"};
   Child<Sprite> mLightLine{this, "LightLine"};
   Node mLightTip{this, "YRLA_ui_loading_lizi"}, mLightCurrent{this, "PointC"};
-  Child<Label> mDescription{this, "DesLabel", "ID_LoadingUI_DesText"}, mHealthTipText{this, "HealthTipText", "ID_NMBGDZJ"};
+  Child<Label> mDescription{this, "DesLabel", "ID_LoadingUI_DesText"},
+      mHealthTipText{this, "HealthTipText", "ID_NMBGDZJ"};
 };

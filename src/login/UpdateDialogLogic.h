@@ -20,8 +20,8 @@ class UpdateDialogLogic : public Screen {
 
   UpdateDialogData mData;
   bool mHasPictures = false;
-  std::int64_t mBytes = 0;      // that had come at the last look at the speed
-  double mLookedAt = 0;         // seconds
+  std::int64_t mBytes = 0;   // that had come at the last look at the speed
+  double mLookedAt = 0;      // seconds
   std::string mSpeed;
   Child<Texture> mMainTexture{this, "MainTexture"}, mMainTexture1{this, "MainTexture1"};
   Child<Label> mTitleLabel{this, "Title"}, mTitleLabel2{this, "Title2"}, mDescLabel{this, "Description"};
@@ -39,7 +39,7 @@ class UpdateTipUILogic : public Screen {
             Callback cancel);
 
  private:
-  void Answer(Callback UpdateTipUILogic::*answer);
+  void Answer(Callback UpdateTipUILogic::* answer);
   void OnClickOKButton() { Answer(&UpdateTipUILogic::OkCallback); }
   void OnClickCancelButton() { Answer(&UpdateTipUILogic::CancelCallback); }
 

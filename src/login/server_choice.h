@@ -7,7 +7,7 @@ void ChooseServer();   // after the list or the account changed
 void PickServer(
     const Ref<PROTO_SVRLIST::TRoomSvrInfo>& server);   // by the player: holds until the title screen comes again
 void AutoAccessRoomServer();   // in one edition nobody chooses at first: the first game begins by itself
-int FindLastServerId();                                // where the account played last; below 1: nowhere yet
+int FindLastServerId();        // where the account played last; below 1: nowhere yet
 
 struct ServerStatus {
   const char* text;   // a key; none for states that we don't know

@@ -48,7 +48,8 @@ class WebShopMainUILogic : public MallScreen {
   Node mGoodsPart{this, "go_GoodsList"}, mHaveNoGoods{this, "go_HaveNoGoods"};
   UIListManager<WebShopGoodsItem> mGoods{this, "grd_GoodsList", &WebShopMainUILogic::ShowCard,
                                          &WebShopMainUILogic::OnEnd, "GoodsItem"};
-  Child<Label> mShopDes{this, "lbl_ShopDes"}, mOtherDes{this, "lbl_OtherDes"}, mNoGoods{this, "lbl_haveNoGoods", "ID_WebShopHaveNoGoods"};
+  Child<Label> mShopDes{this, "lbl_ShopDes"}, mOtherDes{this, "lbl_OtherDes"},
+      mNoGoods{this, "lbl_haveNoGoods", "ID_WebShopHaveNoGoods"};
   Node mCardFoot{this, "go_YueKaShop"}, mRefreshFoot{this, "go_FreshTime"};
   Click mGoToBuy{this, "go_GoToBuy", &WebShopMainUILogic::OnbtnYuekaClick, "ID_PeaksCombat_GoBuy"};
   Child<Label> mRefreshTimes{this, "lbl_RefreshTimes"}, mRefreshesLeft{this, "lbl_FreshTime"};

@@ -65,7 +65,8 @@ class BourseUILogic : public TabPage {
       mPriceSearch{this, "btnTimeAndPriceSearch"}, mStarSearch{this, "btnStarSearch"},
       mPropertySearch{this, "btnWeaponPropertyCountSearch"};
   Node mFilters{this, "Filters"}, mArea{this, "Area"};
-  Node mNameHint{this, "NameHint"}, mPropertyHint{this, "PropertyHint"};   // what they are about, while nothing is chosen
+  Node mNameHint{this, "NameHint"},
+      mPropertyHint{this, "PropertyHint"};   // what they are about, while nothing is chosen
   GUIGrid<PrefabItem> mItems{this, "grdItem", "prefabItem"};
   Slot<Pager> mPager{this, "Pager"};
   Child<Label> mDes{this, "lblDes"}, mRefreshTime{this, "lblRefreshTime"};

@@ -24,8 +24,9 @@ class GoodsCell : public GUIGridCell {
 
   Click mTouch{this, ".", &GoodsCell::OnTouch};
   Child<Texture> mIcon{this, "texIcon"}, mMoney{this, "texMoney"};
-  Child<Sprite> mFrame{this, "Stage"}, mRank{this, "sprRank"}, mShipType{this, "sprShipType"}, mItemType{this, "sprItemType"}, mStars{this, "sprStar"},
-      mMostStars{this, "sprStarGay"}, mTimepiece{this, "sprTimepiece"};
+  Child<Sprite> mFrame{this, "Stage"}, mRank{this, "sprRank"}, mShipType{this, "sprShipType"},
+      mItemType{this, "sprItemType"}, mStars{this, "sprStar"}, mMostStars{this, "sprStarGay"},
+      mTimepiece{this, "sprTimepiece"};
   Child<Label> mName{this, "lblName"}, mProp{this, "lblProp"}, mLevel{this, "lblLevel"}, mTime{this, "lblTime"},
       mPrice{this, "lblMoneyCount"}, mBid{this, "lblAuction"}, mState{this, "lblState"};
   Node mCost{this, "Cost"}, mPriceLine{this, "sprPriceLine"}, mInterest{this, "sprInterest"};
@@ -38,7 +39,7 @@ class GoodsCell : public GUIGridCell {
 
 enum class ListingState { Noticeing, Selling, Selled, Overdue };
 ListingState StateOf(const BourseGoodsInfo& goods);
-bool MayBuy(const BourseGoodsInfo& goods);       // the gateway holds some back
+bool MayBuy(const BourseGoodsInfo& goods);        // the gateway holds some back
 bool MayBidFor(const BourseOpenWinData& goods);   // until its sale begins
 void ShowGoodsTip(const BourseOpenWinData& goods, SceneObject& pressed);
 void ShowStars(const Child<Sprite>& sprite, int stars);   // of five; more have another colour

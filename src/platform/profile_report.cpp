@@ -24,24 +24,23 @@ static void ReportProfile() {
   const auto total = [](int which) { return Datas<BattleTotals>().GetTotal(WARSHIP::E_TOTAL_TYPE_Global, which); };
   const std::int64_t fights = total(WARSHIP::E_WARSHIP_TOTAL_FightCount), wins = total(WARSHIP::E_WARSHIP_TOTAL_Win);
   const long rate = fights ? std::lrint(100. * double(wins) / double(fights)) : 0;   // halves go to the even number
-  constexpr int kSolo = 1;   // of the ladders
+  constexpr int kSolo = 1;                                                           // of the ladders
   const std::int64_t now = GameUtil::GetTimestamp();
   const std::string time = ToText(GameUtil::GetTime(now), "yyyy-MM-dd HH:mm:ss");
-  const ordered_json report{
-      {{"desc", "渠道账号"},
-       {"key", "accountId"},
-       {"value", SDKConnectorManager::AskPlatform("GetUID")},
-       {"createTime", time}},
-      {{"desc", "角色Id"}, {"key", "roleId"}, {"value", ToText(role->Id)}, {"createTime", time}},
-      {{"key", "sumLightRecord"},
-       {"desc", "战绩总览"},
-       {"value", Format("胜率{0}%", rate)},
-       {"valueResult", Format("胜利场次{0}", wins)},
-       {"createTime", time}},
-      {{"desc", PlayerShipHelper::GetSprotsName(int(role->LadderScore_single), kSolo)},
-       {"key", "baseLevel"},
-       {"value", ToText(role->LadderScore_single)},
-       {"updateTime", time}}};
+  const ordered_json report{{{"desc", "渠道账号"},
+                             {"key", "accountId"},
+                             {"value", SDKConnectorManager::AskPlatform("GetUID")},
+                             {"createTime", time}},
+                            {{"desc", "角色Id"}, {"key", "roleId"}, {"value", ToText(role->Id)}, {"createTime", time}},
+                            {{"key", "sumLightRecord"},
+                             {"desc", "战绩总览"},
+                             {"value", Format("胜率{0}%", rate)},
+                             {"valueResult", Format("胜利场次{0}", wins)},
+                             {"createTime", time}},
+                            {{"desc", PlayerShipHelper::GetSprotsName(int(role->LadderScore_single), kSolo)},
+                             {"key", "baseLevel"},
+                             {"value", ToText(role->LadderScore_single)},
+                             {"updateTime", time}}};
   Request({.url = address,
            .body = SignedForm({{"reportData", report}, {"cid", 1}}, "oppo", now),
            .headers = {"Content-Type: application/x-www-form-urlencoded", "Accept: application/json"}},

@@ -4,4 +4,4 @@
 
 void Track(const char* event, const FormFields& more = {});
 void TrackNetworkLogin(const std::string& id);   // to the social network; later events name it, too
-void TrackReturn();   // the game is back from a pause
+void TrackReturn();                              // the game is back from a pause

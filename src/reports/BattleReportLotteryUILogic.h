@@ -25,5 +25,5 @@ class BattleReportLotteryUILogic : public Screen {
   WhileShown mNews{this, &BattleReportLotteryUILogic::OnOpened, OnReceiveUpdateSuppliesCount};
   double mNextTouch = 0;
   std::optional<float> mBeside;   // where the button to close stands beside the other
-  bool mHasOpened = false;   // since it was offered
+  bool mHasOpened = false;        // since it was offered
 };

@@ -8,7 +8,7 @@ class TabbedReport : public ReportScreen {
   enum Page { Earned, Own, Everybody };
   void ShowFirstPage() override { ChoosePage(Earned); }
   void ChoosePage(Page page);
-  void TellScoreAndMedals();   // in windows of their own, later
+  void TellScoreAndMedals();                          // in windows of their own, later
   virtual void OnEverybody() {}                       // that page has come up
   virtual bool HasStreaks() const { return false; }   // the player's page counts them too
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;

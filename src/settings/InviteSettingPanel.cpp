@@ -9,7 +9,8 @@
 
 const TemplateOf<InviteSettingPanel> kTemplate{"InviteSettingPanel"};
 
-static constexpr PrefsType kStars[] = {PrefsType_OneStar, PrefsType_TwoStar, PrefsType_ThreeStar, PrefsType_FourStar, PrefsType_FiveStar};
+static constexpr PrefsType kStars[] = {PrefsType_OneStar, PrefsType_TwoStar, PrefsType_ThreeStar, PrefsType_FourStar,
+                                       PrefsType_FiveStar};
 
 void InviteSettingPanel::ReloadDatas() {
   mFriendTeam->SetQuietly(GamePrefs::GetIntValue(PrefsType_FriendTeam, 1) == 1);

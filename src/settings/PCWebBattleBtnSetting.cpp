@@ -10,9 +10,12 @@
 const TemplateOf<PCWebBattleBtnSetting> kTemplate{"PCWebSettingPanel"};
 
 std::string PCWebBattleBtnSetting::KeyName(const std::string& name) {
-  for (const auto& [part, shown] :
-       {std::pair("Shift", "Shift"), {"Alt", "Alt"}, {"Control", "Ctrl"}, {"Contrl", "Ctrl"}, {"Window", "Window"},
-        {"Return", "Enter"}})
+  for (const auto& [part, shown] : {std::pair("Shift", "Shift"),
+                                    {"Alt", "Alt"},
+                                    {"Control", "Ctrl"},
+                                    {"Contrl", "Ctrl"},
+                                    {"Window", "Window"},
+                                    {"Return", "Enter"}})
     if (name.find(part) != name.npos) return shown;
   return Replace(name, "Alpha", "");
 }

@@ -15,4 +15,6 @@ void PushSettingPanel::ReloadDatas() {
     cell.mPushToggle->SetQuietly(GamePrefs::GetBoolValue(kKinds[i], true));
   });
 }
-void PushSettingPanel::PushSettingCell::OnClickToggle() { GamePrefs::SetBoolValue(kKinds[Index()], mPushToggle->Value()); }
+void PushSettingPanel::PushSettingCell::OnClickToggle() {
+  GamePrefs::SetBoolValue(kKinds[Index()], mPushToggle->Value());
+}

@@ -27,13 +27,13 @@ class Chat : public GUIGridCell {
  protected:
   struct Line {
     std::string name, text, colour = "[C18823]";   // of the name
-    std::optional<SpokenLine> clip;                      // what he said, in place of a text
+    std::optional<SpokenLine> clip;                // what he said, in place of a text
   };
   static std::optional<Line> LineOf(const MessageAdapter& message);   // none: nothing that stands here
   static List<Line> TalkOf(int group);                                // of the chat service
-  virtual List<Line> Lines();                  // the oldest first
-  static List<Line> ToldLines();               // those that came without the chat service
-  virtual bool Say(const std::string& text);   // false: it stays in the field
+  virtual List<Line> Lines();                                         // the oldest first
+  static List<Line> ToldLines();                                      // those that came without the chat service
+  virtual bool Say(const std::string& text);                          // false: it stays in the field
   static void Tell(const std::string& text);   // without the chat service: the team of all servers, or the older one
   virtual void SendClip(const std::string& clip);
   Child<InputField> mChatContentInput{this, "ChatContentInput"};

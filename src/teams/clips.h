@@ -16,4 +16,4 @@ struct SpokenLine {
   std::function<void()> play, putIntoWords;
 };
 std::optional<SpokenLine> ClipOf(const MessageAdapter& message);   // none: it was written
-inline Notification<> OnClipChanged;                         // one was heard, or has its words now
+inline Notification<> OnClipChanged;                               // one was heard, or has its words now

@@ -17,9 +17,9 @@ void SDKJoinSecondChannel(const std::string& channelName);   // only to listen
 void SDKJoinThridChannel(const std::string& channelName);
 void SDKQuickSwitchChannel(const std::string& channelName, const std::string& channelName2,
                            const std::string& channelName3 = "");
-void SDKLeaveChannel();   // all of them
-void LeaveCompany();      // his team or room is over for him; at sea he talks on with his side
-void Pause(bool isPaused);   // while the app is in the background nobody is heard, nor is he
+void SDKLeaveChannel();                    // all of them
+void LeaveCompany();                       // his team or room is over for him; at sea he talks on with his side
+void Pause(bool isPaused);                 // while the app is in the background nobody is heard, nor is he
 void SDKMuteLocalAudioStream(bool mute);   // both are remembered
 void SDKMuteAllRemoteAudioStreams(bool mute);
 

@@ -22,7 +22,9 @@ echo '{"path":"OnClickBuyGood","arguments":{"goodsinfo":"'$#$(expr "$line" : '.*
   const auto view = gMakeWebView();
   std::string bought;
   int error = 0;
-  view->onMessage = [&](const std::string& path, const auto& arguments) { bought = path + " " + arguments.At("goodsinfo"); };
+  view->onMessage = [&](const std::string& path, const auto& arguments) {
+    bought = path + " " + arguments.At("goodsinfo");
+  };
   view->onError = [&](int code, const std::string&) { error = code; };
   view->Load("https://shop.example/mall?who=me");
   for (int i = 0; i < 1000 && !error; ++i) {

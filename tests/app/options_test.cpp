@@ -12,7 +12,8 @@ static Options Read(std::initializer_list<const char*> words) {
 }
 
 TEST(Options, SayHowTheClientStarts) {
-  const Options options = Read({"--headless", "--size", "1600x720", "--clock", "fast", "--language", "english", "--quality", "low", "ENTRANCE=/opt/launcher"});
+  const Options options = Read({"--headless", "--size", "1600x720", "--clock", "fast", "--language", "english",
+                                "--quality", "low", "ENTRANCE=/opt/launcher"});
   EXPECT_TRUE(options.headless && options.fastClock);
   EXPECT_EQ(options.size.x, 1600);
   EXPECT_EQ(options.language, Language_English);
@@ -21,6 +22,10 @@ TEST(Options, SayHowTheClientStarts) {
 }
 
 TEST(Options, RefuseWhatTheyDoNotKnow) {
-  for (auto words : {std::initializer_list<const char*>{"--sise", "1x1"}, {"--size", "big"}, {"--size"}, {"--clock", "slow"}, {"--language", "latin"}})
+  for (auto words : {std::initializer_list<const char*>{"--sise", "1x1"},
+                     {"--size", "big"},
+                     {"--size"},
+                     {"--clock", "slow"},
+                     {"--language", "latin"}})
     EXPECT_THROW(Read(words), GameError) << *words.begin();
 }

@@ -54,8 +54,8 @@ TEST_F(SmallDesktop, DISABLED_HoldsTheWholeWindowAtEachSize) {
     SDL_Rect seen;
     SDL_IntersectRect(&picture, &screen, &seen);
     EXPECT_GT(picture.w, 1000) << size;
-    EXPECT_TRUE(SDL_RectEquals(&picture, &seen)) << size << ": " << picture.w << "x" << picture.h << " at " << picture.x
-                                                 << "," << picture.y;
+    EXPECT_TRUE(SDL_RectEquals(&picture, &seen))
+        << size << ": " << picture.w << "x" << picture.h << " at " << picture.x << "," << picture.y;
   };
   expectInView("at first");
   for (const auto& [view, name] : {std::pair(GameQuality::BigView, "Large"), {GameQuality::SmallView, "Small"}}) {

@@ -258,10 +258,10 @@ TEST_F(Lookups, LanguagesOfDevices) {
   using namespace StringMessageLoc;
   EXPECT_EQ(GetLanguage("en-US"), Language_SimpleChinese) << "this edition doesn't ask the device";
   const std::tuple<SDKType, const char*, int> tags[] = {
-      {VeridaSEA, "en-US", 2},    {VeridaSEA, "zh-Hant-TW", 1}, {VeridaSEA, "zh-CN", 0},   {VeridaSEA, "zh", 2},
-      {VeridaSEA, "pt-BR", 16},   {VeridaSEA, "de-AT", 9},      {VeridaSEA, "KO-kr", 5},   {VeridaSEA, "", 2},
-      {VeridaTaiwan, "xx", 1},    {VeridaJapanese, "en-US", 4}, {VeridaMarsel, "en", 10},  {VeridaMarsel, "de", 9},
-      {VeridaEnglish, "de", 11},  {Vietnam, "en-US", 8}};
+      {VeridaSEA, "en-US", 2},   {VeridaSEA, "zh-Hant-TW", 1}, {VeridaSEA, "zh-CN", 0},  {VeridaSEA, "zh", 2},
+      {VeridaSEA, "pt-BR", 16},  {VeridaSEA, "de-AT", 9},      {VeridaSEA, "KO-kr", 5},  {VeridaSEA, "", 2},
+      {VeridaTaiwan, "xx", 1},   {VeridaJapanese, "en-US", 4}, {VeridaMarsel, "en", 10}, {VeridaMarsel, "de", 9},
+      {VeridaEnglish, "de", 11}, {Vietnam, "en-US", 8}};
   for (const auto& [edition, tag, language] : tags) {
     VeridaSDKTypeDefine::gEdition = edition;
     EXPECT_EQ(GetLanguage(tag), language) << edition << tag;

@@ -56,9 +56,7 @@ struct Centre : Lobby, testing::Test {
     room.time = [this] { return now; };
     Login();
   }
-  ~Centre() override {
-    ForgetPlayer();
-  }
+  ~Centre() override { ForgetPlayer(); }
   void Login() {
     ForgetPlayer();
     room.Tell(PROTO_ROLE::SM_ROLE_INFO);

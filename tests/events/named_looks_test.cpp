@@ -29,7 +29,7 @@ namespace {
 using PROTO_ACTIVITY::TActivity;
 
 template <class Record, class Field>
-void Name(Field Record::*column, const std::string& name) {   // in all rows
+void Name(Field Record::* column, const std::string& name) {   // in all rows
   for (const auto& row : EveryRow<Record>()) {
     Record changed = *row;
     changed.*column = name;

@@ -58,9 +58,7 @@ struct GuideTasks : Lobby, testing::Test {
     Open<Quay>();
     Pass(0.3f);
   }
-  ~GuideTasks() override {
-    ForgetPlayer();
-  }
+  ~GuideTasks() override { ForgetPlayer(); }
   static SceneObject& Node(const UIBase& screen, const char* name) {
     return *GetUIGameObject(*screen.GetGameObject(), name);
   }

@@ -156,7 +156,7 @@ TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   EXPECT_TRUE(ShowsTwoRedRings());
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) Press("CommonFire", 3);
   EXPECT_EQ(Lesson::Current(), 31);
-  EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_ATTACK), 0);   // no server hears of it
+  EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_ATTACK), 0);          // no server hears of it
   for (const char* mark : {"HitInfo1/Label", "HitInfo2/Label"})   // shells, torpedoes
     EXPECT_TRUE(Control(mark)->Get<Label>()->text.starts_with("x")) << mark;
   EXPECT_EQ(Battle().GetShipController(3)->GetTransform()->GetAll<AudioSource>().size(), 2u) << "she is heard to sink";

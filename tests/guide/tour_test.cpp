@@ -68,9 +68,7 @@ struct Tours : Lobby, testing::Test {
     Open<Harbour>();
     Pass(0.3f);
   }
-  ~Tours() override {
-    ForgetPlayer();
-  }
+  ~Tours() override { ForgetPlayer(); }
   static void AddStep(int id, int kind, const char* what, int order = 1, const char* where = "") {
     SetMetaData(StdSteps{
         .StepsID = id, .StepsType = 7, .Type = kind, .Step_Order = order, .Parameter1 = what, .Parameter2 = where});

@@ -41,8 +41,7 @@
 #include "tables/StdWorldBattleKey.h"
 
 namespace {
-struct Activities : Lobby, testing::Test {
-};
+struct Activities : Lobby, testing::Test {};
 struct Counter : Tracked {
   int count = 0;
   void Count() { ++count; }

@@ -34,9 +34,7 @@ struct Role : Lobby, testing::Test {
     gRunFlags = {};
     Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Id = "7", .Name = "Mara", .MilitaryRank = 3}});
   }
-  ~Role() override {
-    gRunFlags = {};
-  }
+  ~Role() override { gRunFlags = {}; }
   static TcltRoleInfo& Info() { return *Datas<Player>().PlayerInfo; }
   std::string Asked() {   // the text of the dialog that is open
     Frame();

@@ -39,7 +39,8 @@ TEST_F(Downloads, ACheckFileHasFourLinesForEachFile) {
 
 TEST_F(Downloads, WithAKeyOnlySignedCheckFilesCount) {
   const std::string key =
-      "-----BEGIN PUBLIC KEY-----\nMCowBQYDK2VwAyEA4EGoT8JaZCMMqGxzmqQ97RsgyfQQeAB0tuYqYC+hNAw=\n-----END PUBLIC KEY-----\n";
+      "-----BEGIN PUBLIC KEY-----\nMCowBQYDK2VwAyEA4EGoT8JaZCMMqGxzmqQ97RsgyfQQeAB0tuYqYC+hNAw=\n-----END PUBLIC "
+      "KEY-----\n";
   const std::string files = "md5Hash=AB\ndataFileName=1.bin\ndataSize=1B\ndataSizeByte=1\n",
                     signature =
                         "signature=n+QmqtVEMciaBUyH9QpMvDyOsdR9gtX9nOdaTcoJWlMD/"
@@ -54,7 +55,8 @@ TEST_F(Downloads, WithAKeyOnlySignedCheckFilesCount) {
   EXPECT_FALSE(IsGenuine(files, far, "")) << "anybody on the way could have written it";
   EXPECT_TRUE(IsGenuine(files + signature, far, key));
   EXPECT_EQ(ReadCheckFile(files + signature).size(), 1u);
-  for (const std::string& other : {files, "md5Hash=AC" + files.substr(10) + signature, files + "signature=\n", signature})
+  for (const std::string& other :
+       {files, "md5Hash=AC" + files.substr(10) + signature, files + "signature=\n", signature})
     EXPECT_FALSE(IsGenuine(other, far, key)) << other;
   EXPECT_FALSE(IsGenuine(files + signature, far, "no key"));
 }

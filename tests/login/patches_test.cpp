@@ -51,7 +51,9 @@ TEST_F(Patches, OnlyWhatIsSignedForThisClientIsLoaded) {
   std::string changed = library;
   changed.back() ^= 1;
   const std::string genuine = Seal(library);
-  const struct { const char* what; std::string code, signature;
+  const struct {
+    const char* what;
+    std::string code, signature;
   } refused[]{
       {"one byte is another", changed, genuine},
       {"of another version", library, Seal(library, 1, "script1", "1200010.1.0")},

@@ -21,7 +21,9 @@ TEST_F(MallFiles, AreReadUpToABadNumber) {
     RunConsoleCommand("mallFile " + file);
   };
   const auto& malls = Datas<WebShop>();
-  read("WebShopGood=2|app|test|https://mall.example\r\nnote\r\nWebShopGift=1|a|b|https://mall.example/?x=1\r\nEntranceGoodsMallID=1|101|7|more\r\n");
+  read(
+      "WebShopGood=2|app|test|https://mall.example\r\nnote\r\nWebShopGift=1|a|b|https://mall.example/"
+      "?x=1\r\nEntranceGoodsMallID=1|101|7|more\r\n");
   ASSERT_EQ(malls.tWebShopInfo.size(), 1u) << "an address with a sign of its own is left out";
   EXPECT_EQ(malls.GetWebShopInfo(2)->WebShopGateWayURL, "https://mall.example");
   EXPECT_EQ(malls.GetWebShopEnterance(WebShopMain)->ShopID, 7);

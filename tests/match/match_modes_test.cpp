@@ -169,14 +169,15 @@ TEST_F(MatchModes, AnotherShipIsFoundByTypeAndStars) {
 TEST_F(MatchModes, WhenTheCaptainChangesTheModeOtherShipsAreListed) {
   using namespace PROTO_SOCIAL_TEAM;
   const auto small = GetMetaData<StdWarship>(11012);
-  const auto large = FirstRow<StdWarship>([&](auto& row) { return row.type == small->type && row.level > small->level; });
-  Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
-          {.Warships = {
-               PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1},
-               PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(large->id), .Rank = 1, .Equiped = 1}}});
+  const auto large =
+      FirstRow<StdWarship>([&](auto& row) { return row.type == small->type && row.level > small->level; });
+  Receive(
+      PROTO_WARSHIP::SM_WARSHIP_LIST,
+      {.Warships = {PROTO_WARSHIP::TWarshipData{.StdWarshipID = 11012, .Rank = 1, .Equiped = 1},
+                    PROTO_WARSHIP::TWarshipData{.StdWarshipID = std::uint32_t(large->id), .Rank = 1, .Equiped = 1}}});
   for (const auto& [mode, ship] : {std::pair(901, small), {902, large}})
-    SetMetaData(StdTeamMode{
-        .mode_id = mode, .min_ship_level = ship->level, .max_ship_level = ship->level, .battle_mode = 1});
+    SetMetaData(
+        StdTeamMode{.mode_id = mode, .min_ship_level = ship->level, .max_ship_level = ship->level, .battle_mode = 1});
   Datas<SocialTeam>().SocialTeamInfo = TSCM_TEAM_INFO{.Team = stTeam{.Team_Type = ETeamType_PVP, .Team_Mode = 901}};
   Open<GamePlayerBattleSelectShipFrame>().SetMode(11012, 1);
   Frame();

@@ -19,9 +19,7 @@ static const standin::WebAnswers kStrange{{"/strange", [](standin::Room&, standi
 
 namespace {
 struct NetworkFriends : CaptainHere {
-  ~NetworkFriends() override {
-    Services::Read("");
-  }
+  ~NetworkFriends() override { Services::Read(""); }
   void Login(const char* path) {
     const std::string file = testing::TempDir() + "network.txt";
     WriteFileAtomically(file, Format("social.friends=http://127.0.0.1:{0}{1}", web.Port(), path), true);

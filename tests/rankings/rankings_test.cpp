@@ -1,4 +1,5 @@
 // Rankings as a player meets them: a list page by page, his own place, and what others are asked about whom he touches.
+#include "tools/standin/servers/topics/matches/rankings.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "data/global/matches/clan_war.h"
@@ -26,7 +27,6 @@
 #include "tables/Stdranking.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
-#include "tools/standin/servers/topics/matches/rankings.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "ui/cells/rank_badges.h"
 #include "ui/framework/ui_manager.h"

@@ -201,10 +201,10 @@ TEST_F(AllReports, AddUpWhatACampGainedFromAllItsRecords) {
   const auto camp = [](std::uint32_t id, std::uint32_t field, int value) {
     return Watch::TReportCamp{.Camp = id, .Fields = {Watch::TReportField{.id = field, .value = value}}};
   };
-  Receive(Watch::SM_WATCH_REPORT, {.Camps = {camp(1, EReportField_DeathModeValue, 300),
-                                             camp(2, EReportField_DeathModeValue, 120),
-                                             camp(1, EReportField_DeathModeLossValue, 40),
-                                             Watch::TReportCamp{.Camp = 3}}});   // it doesn't score
+  Receive(
+      Watch::SM_WATCH_REPORT,
+      {.Camps = {camp(1, EReportField_DeathModeValue, 300), camp(2, EReportField_DeathModeValue, 120),
+                 camp(1, EReportField_DeathModeLossValue, 40), Watch::TReportCamp{.Camp = 3}}});   // it doesn't score
   OpenByName("BattleWatchReportUILogic");
   Pass(0.5f);
   const SceneObject& page = *GameManager::UIManager().GetTopUI()->GetGameObject();

@@ -77,7 +77,6 @@ TEST_F(Gains, PartsTakeWhatStandsBehindAFreePlace) {
   SetMetaData(
       StdExpend{.stdexpendid = 5, .item1 = -1, .item2 = 7, .itemnum2 = 3, .item3 = -1, .item4 = 8, .itemnum4 = 1});
   List<int> needed;
-  for (const CostItem& item : Cost(PriceInPartsRow(GetMetaData<StdExpend>(5))).items)
-    needed.push_back(item.itemId);
+  for (const CostItem& item : Cost(PriceInPartsRow(GetMetaData<StdExpend>(5))).items) needed.push_back(item.itemId);
   EXPECT_EQ(needed, (List<int>{7, 8}));
 }

@@ -105,7 +105,8 @@ TEST_F(PaintWorkshop, APaintIsPaidOnceThoughTheLineBreaksBehindTheTouch) {
     Open<StorageUILogic>();
     Pass(0.5f);
   };
-  for (const std::function<void()>& meanwhile : {std::function<void()>([] {}), std::function<void()>(buy), std::function<void()>(lookElsewhere)}) {
+  for (const std::function<void()>& meanwhile :
+       {std::function<void()>([] {}), std::function<void()>(buy), std::function<void()>(lookElsewhere)}) {
     Touch(screen, "CommonPaintObj/BuyButton");
     LoseTheLineAfter(server, buy, meanwhile);
     Pass(0.5f);

@@ -63,9 +63,7 @@ struct PricesRead : SeaWar, testing::WithParamInterface<PageWithPrice> {
     room.Tell(PROTO_DIAMOND::SM_DIAMOND);
     room.Tell(PROTO_DIAMOND::SM_SUPER_DIAMOND);
   }
-  ~PricesRead() override {
-    Datas<Escorts>() = {};
-  }
+  ~PricesRead() override { Datas<Escorts>() = {}; }
   int CountPaid() {   // by what he does last
     int paid = 0;
     const auto line =

@@ -229,14 +229,14 @@ TEST_F(Bonds, OffersTakeWhatTheyCostAndCountUp) {
   using namespace PROTO_EXCHANGE;
   Receive(PROTO_ACTIVITY::SM_ACTIVITY,
           {.Activitys = {PROTO_ACTIVITY::TActivity{.id = 7, .type = PROTO_ACTIVITY::ID_NewExChange}}});
-  Receive(SM_LIST_DATA, {.ExchangeDatas = {TExchangeData{.ExchangeID = 1,
-                                                         .ActivityID = 7,
-                                                         .LimitCount = 2,
-                                                         .ItemFrom = {TItem{1600101, 3}},
-                                                         .ItemTo = {TItem{1600102, 1}}},
-                                           TExchangeData{.ExchangeID = 2, .ActivityID = 7, .IsDelete = true},
-                                           TExchangeData{
-                                               .ExchangeID = 3, .ActivityID = 7, .ItemFrom = {TItem{1600103, 1}}}}});
+  Receive(SM_LIST_DATA,
+          {.ExchangeDatas = {TExchangeData{.ExchangeID = 1,
+                                           .ActivityID = 7,
+                                           .LimitCount = 2,
+                                           .ItemFrom = {TItem{1600101, 3}},
+                                           .ItemTo = {TItem{1600102, 1}}},
+                             TExchangeData{.ExchangeID = 2, .ActivityID = 7, .IsDelete = true},
+                             TExchangeData{.ExchangeID = 3, .ActivityID = 7, .ItemFrom = {TItem{1600103, 1}}}}});
   Receive(SM_LIST, {});   // nothing was taken yet
   EXPECT_FALSE(HasNewExchangeNews()) << "the page doesn't show a withdrawn offer";
   Receive(PROTO_ITEM::SM_ITEM_PACK,

@@ -17,8 +17,8 @@
 #include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
-#include "ui/common/rewards/ItemToastUILogic.h"
 #include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/common/rewards/ItemToastUILogic.h"
 using namespace PROTO_EMAIL;
 
 namespace {

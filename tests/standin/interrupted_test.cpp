@@ -16,8 +16,8 @@
 #include "messages/PROTO_PAINTING_SHOP.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_SALE_SHOP.h"
-#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SHOOTING.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SIGN_IN.h"
 #include "messages/PROTO_STARMAP.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
@@ -173,8 +173,7 @@ TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
       {"the range", [&] { (*FindAnswer(PROTO_SHOOTING::CM_SHOOTING))(room, ""); }, items},
       {"a chest", [&] { Ask(PROTO_ITEM::CM_ITEM_USE, {.ItemID = ItemOfKind(room, kChest)->ItemID, .Count = 1}); },
        items},
-      {"a book",
-       [&] { Ask(PROTO_LABORATORY::CM_LABORATORY_MANUAL_AUTHENTICATE, {.ManualStdID = kBook, .Cnt = 1}); },
+      {"a book", [&] { Ask(PROTO_LABORATORY::CM_LABORATORY_MANUAL_AUTHENTICATE, {.ManualStdID = kBook, .Cnt = 1}); },
        PROTO_LABORATORY::SM_LABORATORY_MANUAL_APPEND},
       {"star cards",
        [&] { Ask(PROTO_STARMAP::CM_STARMAP_STARCARD_LOTTERY, {.LotteryType = PROTO_STARMAP::ELotteryWay_ten}); },

@@ -23,9 +23,7 @@ struct Challenges : Lobby, testing::Test {
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 10};
     Datas<Player>().PlayerVIPLevel = 2;
   }
-  ~Challenges() override {
-    ForgetPlayer();
-  }
+  ~Challenges() override { ForgetPlayer(); }
 };
 }
 

@@ -43,9 +43,7 @@ struct Courses : Lobby, testing::Test {
     SetServerTime(room.time());
     Datas<Player>().HaveArriveDepotSence = true;
   }
-  ~Courses() override {
-    ForgetPlayer();
-  }
+  ~Courses() override { ForgetPlayer(); }
   static void Press(const UIBase& screen, const char* node) { Touch(GetUIGameObject(*screen.GetGameObject(), node)); }
   static int Gold() { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Gold); }
   static std::uint32_t Held(std::uint32_t kind) { return Datas<Storage>().GetStuffCountByStdID(kind); }

@@ -57,9 +57,7 @@ struct FirstWeek : Lobby, testing::Test {
     Frame();
     Frame();
   }
-  ~FirstWeek() override {
-    ForgetPlayer();
-  }
+  ~FirstWeek() override { ForgetPlayer(); }
   std::string Names() const { return TextsOf(GetUI<NewerTaskUILogic>(), "lblTaskDesc"); }
   void TouchTask(int row) {
     Touch(GetUIGameObject(CellOf(GetUI<NewerTaskUILogic>(), "listGrdTask", row), "btnDayReward"));

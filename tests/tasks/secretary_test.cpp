@@ -33,9 +33,7 @@ struct TheSecretary : Lobby, testing::Test {
     SetMetaData(StdWarship{.id = kShip, .level = 5});
     Datas<Warships>().SetSelectPlayerShip(AWarship::CreateDefaultWarship(kShip, false, 1));
   }
-  ~TheSecretary() override {
-    ForgetPlayer();
-  }
+  ~TheSecretary() override { ForgetPlayer(); }
   static constexpr int kShip = 77001;
 };
 }

@@ -28,9 +28,7 @@ struct TaskList : Lobby, testing::Test {
         StdLiveness{.id = 32, .military_rank_min = 90, .military_rank_max = 99, .index = 1, .need_liveness = 40});
     SetMetaData(StdLiveness{.id = 33, .military_rank_min = 80, .military_rank_max = 89, .need_liveness = 50});
   }
-  ~TaskList() override {
-    ForgetPlayer();
-  }
+  ~TaskList() override { ForgetPlayer(); }
   static void AddTask(int id, int type) {
     SetMetaData(StdTask{.protoID = id, .taskName = ToText(id), .taskType = type, .ConditionP1 = 3});
   }

@@ -26,9 +26,7 @@ struct LongVoyage : Lobby, testing::Test {
     AddStop(kNextChapter, kStops + 1, MainTasks::Chapter, kChapter + kStops);
     for (int id = kChapter; id <= kChapter + kStops; ++id) Tell(id, ETaskStatus_getaward);
   }
-  ~LongVoyage() override {
-    ForgetPlayer();
-  }
+  ~LongVoyage() override { ForgetPlayer(); }
   static void AddStop(int id, int place, int kind, int after) {   // before those of the game, if it is open
     SetMetaData(StdTaskMainLine{.taskId = id,
                                 .order = place - 10000,

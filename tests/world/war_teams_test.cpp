@@ -150,9 +150,8 @@ TEST_F(WarTeamPages, WhoseTeamIsSentAwayHearsOfItOnThatPlacesPage) {
 TEST_F(WarTeamPages, TheTeamsOfAMarchAreAskedForAgainOnceTheyAreForgotten) {
   const TSLGWarTeam own = *Datas<WarTeams>().RoleWarTeam[0];
   int asked = 0;
-  const auto answers = std::exchange(gLink.send, [&](Command command, const std::string&) {
-    asked += command == Command(CSM_SLGWAR_MAPTEAM_INFO);
-  });
+  const auto answers = std::exchange(
+      gLink.send, [&](Command command, const std::string&) { asked += command == Command(CSM_SLGWAR_MAPTEAM_INFO); });
   ArmyGroupStationedUILogic::ShowMapTeam(kFishery, "theirs");
   Pass(0.5f);
   for (const int expected : {1, 2}) {

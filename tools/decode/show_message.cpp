@@ -12,10 +12,14 @@ std::string Quoted(std::string_view text) {
   std::string quoted = "\"";
   for (const char letter : text) {
     const auto byte = static_cast<unsigned char>(letter);
-    if (letter == '"' || letter == '\\') quoted += {'\\', letter};
-    else if (letter == '\n') quoted += "\\n";
-    else if (byte < 32 || byte == 127) quoted += {'\\', Digit(byte / 64), Digit(byte / 8 % 8), Digit(byte % 8)};
-    else quoted += letter;
+    if (letter == '"' || letter == '\\')
+      quoted += {'\\', letter};
+    else if (letter == '\n')
+      quoted += "\\n";
+    else if (byte < 32 || byte == 127)
+      quoted += {'\\', Digit(byte / 64), Digit(byte / 8 % 8), Digit(byte % 8)};
+    else
+      quoted += letter;
   }
   return quoted + '"';
 }
@@ -33,8 +37,10 @@ class Show {
     for (WireReader in(body); in.at != in.end;) {
       const std::uint32_t key = in.Key();
       const Field* field = FieldOf(schema, key);
-      if (field) Value(in, *field, key & 7);
-      else Unknown(in, key);
+      if (field)
+        Value(in, *field, key & 7);
+      else
+        Unknown(in, key);
     }
   }
   std::string text;
@@ -50,10 +56,12 @@ class Show {
   void Value(WireReader& in, const Field& field, std::uint32_t wire) {
     if (field.kind == Kind::Text) return Line(field.name, Quoted(in.Counted()));
     if (field.kind == Kind::Record) return Record(field, in.Counted());
-    if (wire == kCounted)                               // a packed list
+    if (wire == kCounted)   // a packed list
       for (WireReader numbers(in.Counted()); numbers.at != numbers.end;) Value(numbers, field, field.key & 7);
-    else if (wire == kFour) Line(field.name, ToText(Load<float>(in.Take(4).data())));
-    else Line(field.name, ShowNumber(field, in.Varint()));
+    else if (wire == kFour)
+      Line(field.name, ToText(Load<float>(in.Take(4).data())));
+    else
+      Line(field.name, ShowNumber(field, in.Varint()));
   }
 
   void Record(const Field& field, std::string_view body) {

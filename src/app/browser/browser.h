@@ -1,4 +1,5 @@
-// Pages of the web, shown by a program of its own: brackmoor_browser, which stands beside the client where it was built.
+// Pages of the web, shown by a program of its own: brackmoor_browser, which stands beside the client where it was
+// built.
 #pragma once
 #include <string>
 

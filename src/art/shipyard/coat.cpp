@@ -18,9 +18,7 @@ float Hash(int x, int y) {
 }
 float Part(float x) { return x - std::floor(x); }
 // Metres from an edge; the shader sharpens it
-float Inside(float distance) {
-  return std::clamp(0.5f - distance * 1.8f, 0.f, 1.f);
-}
+float Inside(float distance) { return std::clamp(0.5f - distance * 1.8f, 0.f, 1.f); }
 
 struct Spot {                    // of a side
   float aft, up, deck, length;   // metres behind the bow, above the water; height of the deck there

@@ -51,7 +51,7 @@ class ActorController : public Tracked {
   virtual bool IsHangMu() const { return false; }
   virtual bool IsMainActor() const { return false; }   // the player's own ship, and what belongs to her
   virtual bool IsAirforce() const { return false; }
-  virtual bool IsFlying() const { return false; }      // of aircraft: neither on deck nor lost
+  virtual bool IsFlying() const { return false; }         // of aircraft: neither on deck nor lost
   virtual bool IsConfuseActor() const { return false; }   // a decoy
   virtual bool IsOpenSkyTorpedo() const { return false; }
   virtual bool IsTeam() const { return false; }   // on the player's side

@@ -8,9 +8,7 @@ inline glm::vec3 Ease(glm::vec3 from, glm::vec3 to, float fraction) {
   return from + (to - from) * glm::clamp(fraction, 0.f, 1.f);
 }
 // The same, within 180 of `to`
-inline float Near(float angle, float to) {
-  return to + std::remainder(angle - to, 360.f);
-}
+inline float Near(float angle, float to) { return to + std::remainder(angle - to, 360.f); }
 inline float TurnBy(float from, float to, float most) {   // the short way
   return from + glm::clamp(Near(to, from) - from, -most, most);
 }

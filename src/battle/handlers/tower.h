@@ -7,5 +7,5 @@
 inline namespace NetDataReceiver_Arena {
 inline Notification<> OnTowerClimbingPlayerStateCallBack;         // who is ready: BattleState
 void OnSendToServerTowerClimbinStand(std::uint32_t role_index);   // the player is
-void AskForSkillOffer();   // where the mode lets him choose one of several
+void AskForSkillOffer();                                          // where the mode lets him choose one of several
 }

@@ -1,4 +1,5 @@
-// The keys of skills, and as many beside L2 of a gamepad: what stands on the bar shares them in its order, and keeps its own until it goes.
+// The keys of skills, and as many beside L2 of a gamepad: what stands on the bar shares them in its order, and keeps
+// its own until it goes.
 #pragma once
 #include "engine/scene/scene_object.h"
 

@@ -15,5 +15,5 @@ struct LoadingSides {
   std::uint32_t camp = 0;   // of the first side
 };
 LoadingSides SidesOf(const PROTO_ARENA_LOADING::TSM_LOADING_INFO& battle);
-std::string ViewersName();   // the player's, or whom he looks on at
+std::string ViewersName();                                // the player's, or whom he looks on at
 int AverageScore(const LoadingSides::Players& players);   // on the ladder

@@ -39,7 +39,7 @@ class AntiAircraftGunBullet : public ArcBullet {
   glm::vec3 PlaceAt(float part) const override { return mPos + (mFireTarget - mPos) * part; }
 
  private:
-  float Size(const ShipController& owner) const {             // some look larger, the more so when they don't go far
+  float Size(const ShipController& owner) const {   // some look larger, the more so when they don't go far
     if (RandomRange(0.f, 1.f) > GameUtil::GetStdGlobalVariablesFloat(Variable::OddFlakShells, 0.5f)) return 1;
     const float far = glm::distance(mPos, mFireTarget) / owner.Player().mAntiAircraftGunMaxRange;
     const float least = GameUtil::GetStdGlobalVariablesFloat(Variable::SmallestFlakShell, 1);

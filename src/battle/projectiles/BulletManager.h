@@ -9,8 +9,8 @@ class BulletManager : public Component {
   // Ready to be fired; none: the rules or the assets lack it, or the number is in flight already. `guidId` below 0: a
   // new one. `type` of 1 and more: another kind than its row's.
   static Weak<BulletBase> Spawn(Row<StdBullet> bInfo, int guidId, int type = 0);
-  static void Prespawn(Row<StdBullet> bInfo);            // so that the first shot finds one
-  static Weak<BulletBase> GetBulletByGuid(int guidID);   // of those in flight
+  static void Prespawn(Row<StdBullet> bInfo);                          // so that the first shot finds one
+  static Weak<BulletBase> GetBulletByGuid(int guidID);                 // of those in flight
   static void ForEach(const std::function<void(BulletBase&)>& step);   // in flight
   void Update() override;
 

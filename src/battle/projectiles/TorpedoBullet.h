@@ -24,8 +24,8 @@ class TorpedoBullet : public BulletBase {
   void DestroyBullet() override;
   bool PassesBelow(const ActorController& actor, glm::vec3 place) const;   // or through a ghost
   virtual bool RunsDeep() const;                                           // also at dived submarines
-  virtual bool EndsInFields() const;                            // where skills let torpedoes burst early
-  virtual float SeenFrom(const ShipController& viewer) const;   // units
+  virtual bool EndsInFields() const;                                       // where skills let torpedoes burst early
+  virtual float SeenFrom(const ShipController& viewer) const;              // units
   float mHaste = 1;   // above 1: makes up for the time that the news of it took
 
  private:

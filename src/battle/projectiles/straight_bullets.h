@@ -13,7 +13,7 @@ class StraightBullet : public BulletBase {
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override;
 
  private:
-  const float mLasts;    // seconds, at the most
+  const float mLasts;       // seconds, at the most
   float mMaxLifeTime = 0;   // that are left
 };
 

@@ -9,8 +9,8 @@ class AIShipController : public RemoteShipController {
 
   int spared = 0;                              // hit points that hits leave her
   using RemoteShipController::ShowShipOnMap;   // else nobody sees her
-  void FireAt(glm::vec3 place);            // one salvo of all main guns
-  void Sail(float heading, float speed);   // degrees, units a second
+  void FireAt(glm::vec3 place);                // one salvo of all main guns
+  void Sail(float heading, float speed);       // degrees, units a second
   void OnBeHited(Weak<ActorController> hitter) override;
   void OnDie() override;
   void OnRevive(bool init, int reLiveType) override;

@@ -28,7 +28,7 @@ class FreeMovementStrategy {
   void StopMove();            // the stick was let go
   void Coast(float rudder);   // the same with the rudder over, above 0 to port: she turns while she has way
   void TurnAtRest(float rudder, bool rotateAcc);
-  void TakeOver();            // the stick ends an order; she keeps her way
+  void TakeOver();                                        // the stick ends an order; she keeps her way
   void TryBreakSlowdown(glm::vec3 stick, bool headCam);   // asks to go on while she still slows down
   void ShutdownNow();                                     // at once
   void ResetAutoRotate();

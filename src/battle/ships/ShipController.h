@@ -179,9 +179,7 @@ class ShipController : public ActorController {
 
   // What the server tells of her way
   // To be filled by handlers
-  ShipMoveRemoteData& CachedTmpShipMoveRemoteData() {
-    return mCachedTmpShipMoveRemoteData;
-  }
+  ShipMoveRemoteData& CachedTmpShipMoveRemoteData() { return mCachedTmpShipMoveRemoteData; }
   virtual void OnRemoteMove(const ShipMoveRemoteData& /*MoveData*/) {}
   virtual void OnRemoteFireRotate(float /*FireRotate*/, float /*PitchFactor*/) {}
   virtual void OnRemoteWarshipAngle(glm::vec3 /*Angles*/) {}

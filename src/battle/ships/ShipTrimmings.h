@@ -1,5 +1,5 @@
-// What is about a ship besides her paint: parts that turn, smoke over her funnels, an ornament over her deck, and rings of light on the
-// water while skills reach that far.
+// What is about a ship besides her paint: parts that turn, smoke over her funnels, an ornament over her deck, and rings
+// of light on the water while skills reach that far.
 #pragma once
 #include <list>
 #include <optional>

@@ -17,7 +17,7 @@ struct TFightProp;
 template <class T>
 struct PropRow {
   SeaProperty property;
-  float T::*value;
+  float T::* value;
 };
 
 inline std::optional<float> ReadProp(const FightProps& props, const SeaProperty& property) {

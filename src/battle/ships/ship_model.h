@@ -16,7 +16,7 @@ Row<StdWarship> RowToShow(const AWarship& warship);   // a ship that the rules d
 view::ShipSpec LookOf(const StdWarship& ship);        // as she leaves the yard
 view::ShipSpec Remodelled(const view::ShipSpec& look, const std::string& model);   // by the name of another model
 view::ShipSpec Rearmed(view::ShipSpec look, const std::string& guns);   // by their model's name; empty: her own
-view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun);   // as many barrels in a turret as it has
+view::ShipSpec Armed(view::ShipSpec look, const StdWeapon& mainGun);    // as many barrels in a turret as it has
 view::ShipSpec Polished(view::ShipSpec look, int finish);
 view::ShipSpec Painted(view::ShipSpec look, const StdPainting& painting);   // wearing it
 std::uint32_t NumberFor(const std::string& name);   // always the same: for looks that follow from names

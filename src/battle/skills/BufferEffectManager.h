@@ -12,8 +12,8 @@ struct LocBuffer {
   int mBulletType = 0;                       // the weapon that its icon shows
   std::string mIcon;                         // instead of that
   bool bLocFlag = true;                      // no enemy did it
-  List<std::uint32_t> mSpecial_effect;   // that the one who caused it wears
-  bool bNeedAnimation = true;            // it hasn't slid in yet
+  List<std::uint32_t> mSpecial_effect;       // that the one who caused it wears
+  bool bNeedAnimation = true;                // it hasn't slid in yet
 };
 
 struct BufferEffect {

@@ -52,6 +52,6 @@ class SelectReviveSkill : public CycleSkill {
   bool Allowed() const override;
 
  private:
-  float mRange = 0;             // units
+  float mRange = 0;   // units
   List<std::uint32_t> mSunken;
 };

@@ -29,6 +29,6 @@ class DepthBombSkill : public AimedSkill {
 
  private:
   float mRadius = 160, mRange = 260;   // units
-  int mBombNum = 1;   // in a salvo
+  int mBombNum = 1;                    // in a salvo
   SeaCircle mCircle;
 };

@@ -17,9 +17,8 @@ static glm::vec3 Stern(const SkillBase& skill) {
   return skill.OwnerShip()->MeshComponent()->GetCachedWaterBombPos()->WorldPosition();
 }
 static PROTO_ARENA_SKILL::ShellInfo ShellFor(glm::vec3 from, glm::vec3 to, std::uint32_t id) {
-  return {.UID = id,
-          .StartPosition = GameUtil::ToServerSkillVec3(from),
-          .AttackPosition = GameUtil::ToServerSkillVec3(to)};
+  return {
+      .UID = id, .StartPosition = GameUtil::ToServerSkillVec3(from), .AttackPosition = GameUtil::ToServerSkillVec3(to)};
 }
 
 // Racks
@@ -37,11 +36,11 @@ Row<StdBullet> WaterBombSkill::GetReplaceSkinBatteryBulletInfo() const {
 void WaterBombSkill::OnFire() {
   if (IsRemote()) return;
   const auto stern = GameUtil::ToServerVec3(Stern(*this));
-  Send(PROTO_ARENA_LOGIC::CM_MINE_ATTACK, {.CltTime = float(gClock.seconds),
-                                           .EquipSlot = std::uint32_t(Owner()->RemoteIndex),
-                                           .Shells = {PROTO_ARENA_LOGIC::ShellInfo{.UID = BulletBase::NewBulletGUID(),
-                                                                                   .StartPosition = stern,
-                                                                                   .AttackPosition = stern}}});
+  Send(PROTO_ARENA_LOGIC::CM_MINE_ATTACK,
+       {.CltTime = float(gClock.seconds),
+        .EquipSlot = std::uint32_t(Owner()->RemoteIndex),
+        .Shells = {PROTO_ARENA_LOGIC::ShellInfo{
+            .UID = BulletBase::NewBulletGUID(), .StartPosition = stern, .AttackPosition = stern}}});
 }
 
 // Of single skills

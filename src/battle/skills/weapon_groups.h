@@ -34,7 +34,7 @@ class WeaponGroupSkill : public SkillBase {
   Members SkillsOf(const auto& weapons);
   static bool IsAnyReady(const Members& members);
   static bool CanAnyTrigger(const Members& members);
-  bool IsLoadedInVain() const;                               // none of them can fire now
+  bool IsLoadedInVain() const;                                         // none of them can fire now
   bool IsHeldUp() const { return IsLoadedInVain() && !LimitFire(); }   // the player has to do something first
   bool FireFirst(const Members& members);
   void FireOne(SkillBase& member);

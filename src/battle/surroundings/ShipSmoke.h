@@ -13,7 +13,7 @@ struct ShipSmokeEffect {
 };
 
 void CreateShipSmokeEffect(int unitIndex, glm::vec3 pos, float radius);
-void FreeShipSmokeEffect(int unitIndex);                // the oldest of that unit
+void FreeShipSmokeEffect(int unitIndex);   // the oldest of that unit
 void FreeAllShipSmoke();
 bool IsInShipSmoke(const ShipController& controller);   // never true for the player's side
 }

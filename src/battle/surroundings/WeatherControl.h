@@ -25,10 +25,10 @@ class WeatherControl : public Component {
   void ArriveAtPveWeather();
   void LetFall(const std::string& effect);   // rain or snow before the camera; empty: nothing
   view::Weather mUsual, mChanged, mOld;
-  float mOldPart = 0;       // of the one before the usual weather that is still seen
-  std::string mUsualFall;   // the scene's own rain or snow
+  float mOldPart = 0;                 // of the one before the usual weather that is still seen
+  std::string mUsualFall;             // the scene's own rain or snow
   int mPveWeather = 0, mShower = 0;   // of StdPveWeather; the how many-th that has fallen from one
-  float mFactor = 0, mTarget = 0;   // 0: the usual sky, 1: the changed one
+  float mFactor = 0, mTarget = 0;     // 0: the usual sky, 1: the changed one
   Weak<SceneObject> mFalling;
   bool mIsFallingSeen = true;
 };

@@ -16,7 +16,7 @@ struct Shot {
 }   // namespace
 static int sMoves = 0;   // that the rig has ended
 
-constexpr float kThousandths = 1000;        // the rules' speeds, though they are called times
+constexpr float kThousandths = 1000;         // the rules' speeds, though they are called times
 constexpr glm::vec3 kAboveMasts{0, 25, 0};   // her hull would be in the way
 
 static List<Shot> ShotsFrom(int id) {

@@ -21,7 +21,7 @@ class PakAssetLoader {
   const std::string& Server() const { return mPrefix; }
 
   void UpdateVersionAsync(Updated done);
-  void UpdateManifestAsync(Updated done);                                   // to the version that was found
+  void UpdateManifestAsync(Updated done);   // to the version that was found
   // What of it isn't here yet; it ends with the object.
   std::unique_ptr<PakDownload> DownloadRemoteWithTag(const List<std::string>& tags = BundleTagHotRes) const;
   std::unique_ptr<PakDownload> DownloadRemote(const std::string& location) const;

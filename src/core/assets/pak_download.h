@@ -12,7 +12,7 @@ struct PakFile {
   List<std::string> tags;
   bool operator==(const PakFile&) const = default;
 };
-std::string PakFolder();                            // where they are kept
+std::string PakFolder();   // where they are kept
 std::string PathOfPakFile(const PakFile& file);
 
 struct DownloadProgress {

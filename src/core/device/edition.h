@@ -2,15 +2,32 @@
 #pragma once
 
 enum SDKType {   // servers know the numbers
-  VeridaTaiwan, VeridaTaiwanGoogle, VeridaSEA, VeridaSEAGoogleObb, VeridaSEAGoogleMini, VeridaTDIOS, VeridaJapanese,
-  VeridaKorea, VeridaEnglish, Vietnam, VeridaMarsel, Normal, SouthAfrica, VerIdaTesmir, VerIdaHuaWei, VerIdaVivo
+  VeridaTaiwan,
+  VeridaTaiwanGoogle,
+  VeridaSEA,
+  VeridaSEAGoogleObb,
+  VeridaSEAGoogleMini,
+  VeridaTDIOS,
+  VeridaJapanese,
+  VeridaKorea,
+  VeridaEnglish,
+  Vietnam,
+  VeridaMarsel,
+  Normal,
+  SouthAfrica,
+  VerIdaTesmir,
+  VerIdaHuaWei,
+  VerIdaVivo
 };
 
-inline constexpr const char* kEditionNames[] = {
-  "VeridaTaiwan", "VeridaTaiwanGoogle", "VeridaSEA", "VeridaSEAGoogleObb", "VeridaSEAGoogleMini", "VeridaTDIOS",
-  "VeridaJapanese", "VeridaKorea", "VeridaEnglish", "Vietnam", "VeridaMarsel", "Normal", "SouthAfrica", "VerIdaTesmir",
-  "VerIdaHuaWei", "VerIdaVivo"
-};
+inline constexpr const char* kEditionNames[] = {"VeridaTaiwan",        "VeridaTaiwanGoogle",
+                                                "VeridaSEA",           "VeridaSEAGoogleObb",
+                                                "VeridaSEAGoogleMini", "VeridaTDIOS",
+                                                "VeridaJapanese",      "VeridaKorea",
+                                                "VeridaEnglish",       "Vietnam",
+                                                "VeridaMarsel",        "Normal",
+                                                "SouthAfrica",         "VerIdaTesmir",
+                                                "VerIdaHuaWei",        "VerIdaVivo"};
 
 namespace VeridaSDKTypeDefine {
 inline SDKType gEdition = Normal;   // of this build; tests look at others
@@ -18,16 +35,23 @@ inline SDKType GetSDKType() { return gEdition; }
 inline bool IsVerIdaSDK() { return gEdition != Normal; }   // any edition for players abroad
 inline bool IsRavelundJapanChannel() { return gEdition == VeridaJapanese; }
 inline bool IsRavelundKoreaChannel() { return gEdition == VeridaKorea; }
-inline bool IsRavelundChannel() { return IsRavelundJapanChannel() || IsRavelundKoreaChannel() || gEdition == VeridaEnglish; }
+inline bool IsRavelundChannel() {
+  return IsRavelundJapanChannel() || IsRavelundKoreaChannel() || gEdition == VeridaEnglish;
+}
 inline bool IsSouthAfricaChannel() { return gEdition == SouthAfrica; }
 inline bool HasLoginChannels() { return IsRavelundChannel() || IsSouthAfricaChannel(); }   // players choose one
 inline bool IsMarselChannel() { return gEdition == VeridaMarsel; }
-inline bool IsDroskSDKChannel() { return gEdition < VeridaJapanese || gEdition == VerIdaHuaWei || gEdition == VerIdaVivo; }
+inline bool IsDroskSDKChannel() {
+  return gEdition < VeridaJapanese || gEdition == VerIdaHuaWei || gEdition == VerIdaVivo;
+}
 // Its maker's program ties guests to them.
 inline bool HasOwnAccounts() { return gEdition == VerIdaTesmir || gEdition == VeridaEnglish || IsDroskSDKChannel(); }
 inline const char* GetProjectID(SDKType edition) {   // of what it sells
   switch (edition) {
-    case VeridaTaiwan: case VeridaTaiwanGoogle: case VerIdaHuaWei: case VerIdaVivo: return "10018";
+    case VeridaTaiwan:
+    case VeridaTaiwanGoogle:
+    case VerIdaHuaWei:
+    case VerIdaVivo: return "10018";
     case VeridaSEA: return "10023";
     case VeridaSEAGoogleObb: return "10022";
     case VeridaSEAGoogleMini: return "10024";

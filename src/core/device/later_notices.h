@@ -10,7 +10,7 @@ struct LaterNotice {
   std::string text;
   std::int64_t delay = 0;            // seconds, as it was asked for
   std::string headline, statusBar;   // on phones; empty: the usual ones
-  double due = 0;           // by the client's clock
+  double due = 0;                    // by the client's clock
 };
 inline List<LaterNotice> gLaterNotices;
 inline void (*gTellNotice)(const LaterNotice& notice) = nullptr;   // to the platform, if it shows them

@@ -19,5 +19,6 @@ std::string PathManager::GetShipCosplayModePath(std::string_view ship, std::stri
   return hidden.Contains(name) && AuditIsOpen() ? "" : GetShipCosplayPicPath(ship, name);
 }
 std::string PathManager::GetShipIconPath(int ship, const std::string& role) {
-  return role.empty() ? Format("Gui/Icons/Ship/{0}", ship) : Format("{0}TexturePng/{1}_{2}", GetPersistentPath(), ship, role);
+  return role.empty() ? Format("Gui/Icons/Ship/{0}", ship)
+                      : Format("{0}TexturePng/{1}_{2}", GetPersistentPath(), ship, role);
 }

@@ -4,8 +4,8 @@
 #include <string>
 
 #include "core/lookups/chat_tabs.h"
-#include "net/codec/record_json.h"
 #include "engine/lang.h"
+#include "net/codec/record_json.h"
 
 namespace PROTO_CHAT {
 struct TSM_CHAT;
@@ -34,17 +34,29 @@ enum SocialChatChannel {
 };
 
 enum class SocialChatType {   // what a line carries
-  SYSTEAM, COMMON, NEW, REDPACK, REDPACKGET, REDPACKASKRE, TEAMINVATE, SOCIALTEAMINVATE, GLOBALINVATE, FLEETINVATE,
-  BUILDSHIP, SHARE, LABA, TIP
+  SYSTEAM,
+  COMMON,
+  NEW,
+  REDPACK,
+  REDPACKGET,
+  REDPACKASKRE,
+  TEAMINVATE,
+  SOCIALTEAMINVATE,
+  GLOBALINVATE,
+  FLEETINVATE,
+  BUILDSHIP,
+  SHARE,
+  LABA,
+  TIP
 };
 
 // The window. It lies over whatever is open.
 struct SocialChatParam {
   GameUtil::SocialChatFunction function = GameUtil::SocialChatFunction::Main;   // which tabs it offers
   std::optional<SocialChatTagTypeClass> chatTagType;                            // none: the first one
-  std::string openRole;   // with whom to talk, on the tab PRIVATE
-  int groupId = 0;        // his server; 0: the player's own
-  std::string content;    // a text that is ready to be sent
+  std::string openRole;                                                         // with whom to talk, on the tab PRIVATE
+  int groupId = 0;                                                              // his server; 0: the player's own
+  std::string content;                                                          // a text that is ready to be sent
 };
 void OpenSocialChatUI(const SocialChatParam& param = {});
 // A talk with one player, in whichever chat this server has.
@@ -91,5 +103,5 @@ void LoginChatRoom(std::int64_t roomId, const List<std::string>& tags);   // roo
 void SwitchChatRoom(std::int64_t from, std::int64_t to, const List<std::string>& tags);
 void RemoveMessageGroup(std::uint32_t group);   // forgets what was said there
 bool HasUnreadWhispers();
-void LeaveTeamRooms();                          // the player's team is over: so is its chat
+void LeaveTeamRooms();   // the player's team is over: so is its chat
 }

@@ -20,6 +20,7 @@ void LogIn();
 void Like();
 void InviteFriends();
 
-enum E_GiftType { FightWin = 9, Achievement, WarshipInfo, Other };   // what is shared: StdFacebook's ids, but for others
-void FBImageShare(const std::string& picture, E_GiftType type);      // a file, which is deleted once it was shared
+// What is shared: StdFacebook's ids, but for others
+enum E_GiftType { FightWin = 9, Achievement, WarshipInfo, Other };
+void FBImageShare(const std::string& picture, E_GiftType type);   // a file, which is deleted once it was shared
 }

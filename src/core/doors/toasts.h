@@ -25,8 +25,8 @@ struct ItemToastData {
   int itemId = 0;    // of StdItem_Stuff
   int mNumber = 0;   // less than 0: lost
   ItemType itemType = ItemType_Normal;
-  std::uint32_t InsId = 0;   // of the weapon, the special ammunition
-  int Effect_type = -1;      // how its card turns over; -1: as the item says
+  std::uint32_t InsId = 0;                           // of the weapon, the special ammunition
+  int Effect_type = -1;                              // how its card turns over; -1: as the item says
   Ref<PROTO_LOTTERY_CORE::TConverItem> converItem;   // what it became, if the player had it already
 };
 
@@ -46,16 +46,12 @@ void ShowErrorMsg(std::uint32_t error, bool force = false);   // a server's EErr
 // Also while other toasts wait or are held back
 inline void ForceToast(const ToastData& data) { ShowToast(data, true); }
 inline void ForceErrorMsg(std::uint32_t error) { ShowErrorMsg(error, true); }
-void ShowMessageError(const std::string& msgId, bool force = false);   // the text of that key
+void ShowMessageError(const std::string& msgId, bool force = false);         // the text of that key
 void ShowMessageError(std::uint32_t error, const std::string& memberName);   // whom it is about, and the code's text
-inline Notification<const ToastData&> OnToast;                // each one that is accepted
+inline Notification<const ToastData&> OnToast;                               // each one that is accepted
 
 // ItemPause: texts wait, and none joins a batch; AllPause: dropped
-enum class PauseType {
-  NoPause,
-  ItemPause,
-  AllPause
-};
+enum class PauseType { NoPause, ItemPause, AllPause };
 void SetPauseToast(bool isPause);   // true: no new one starts to slide
 void SetPauseType(PauseType pauseType);
 void SetClearToast();    // forgets those that wait

@@ -1,4 +1,5 @@
-// What this edition has at all, as the rules say. What the player has unlocked so far: data/global/player/feature_unlocks.h.
+// What this edition has at all, as the rules say. What the player has unlocked so far:
+// data/global/player/feature_unlocks.h.
 #pragma once
 #include <cstdint>
 #include <string>

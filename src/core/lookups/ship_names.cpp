@@ -7,7 +7,6 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
 
-
 std::string GameUtil::GetUIShipType(int type, int elite) { return GetUIShipType(type, elite == 1 ? "k_" : "J_"); }
 std::string GameUtil::GetUIShipType(int type, const std::string& prefix) {
   const std::string name = Pick(type, 1, {"巡洋舰", "驱逐舰", "战列舰", "航母", "潜艇", "特殊"});
@@ -26,15 +25,18 @@ std::string GameUtil::GetShipTypeName(int type) {
   return type >= 1 && type <= 6 ? Localise(Format("ID_ShipTypeSimplifiedName{0}", type)) : "";
 }
 std::string GameUtil::GetShipTypeNameLong(int type) {
-  return LocaliseAny(Pick(type, 1, {"ID_Ship_XunYangJian", "ID_Ship_QuZhuJian", "ID_Ship_ZhanLieJian", "ID_Ship_HangMu",
-                                    "ID_Ship_QianTing", "ID_Ship_Special"}));
+  return LocaliseAny(Pick(type, 1,
+                          {"ID_Ship_XunYangJian", "ID_Ship_QuZhuJian", "ID_Ship_ZhanLieJian", "ID_Ship_HangMu",
+                           "ID_Ship_QianTing", "ID_Ship_Special"}));
 }
 std::string GameUtil::GetSkillGroupTypeName(int type, int group) {
-  return LocaliseAny(
-      group == 1 ? Pick(type, 1, {"ID_SkillXunYangZhanShu", "ID_SkillQuZhuFengSuo", "ID_SkillZhanLieJuShou",
-                                  "ID_SkillHangMuLingXiu", "ID_SkillQianTingYinNi", "ID_SkillSpecialSkillGroup1"})
-                 : Pick(type, 1, {"ID_SkillXunYangRaoLuan", "ID_SkillQuZhuTuJi", "ID_SkillZhanLieHuiMie",
-                                  "ID_SkillHangMuZhanDou", "ID_SkillQianTingLieShan", "ID_SkillSpecialSkillGroup1"}));
+  return LocaliseAny(group == 1
+                         ? Pick(type, 1,
+                                {"ID_SkillXunYangZhanShu", "ID_SkillQuZhuFengSuo", "ID_SkillZhanLieJuShou",
+                                 "ID_SkillHangMuLingXiu", "ID_SkillQianTingYinNi", "ID_SkillSpecialSkillGroup1"})
+                         : Pick(type, 1,
+                                {"ID_SkillXunYangRaoLuan", "ID_SkillQuZhuTuJi", "ID_SkillZhanLieHuiMie",
+                                 "ID_SkillHangMuZhanDou", "ID_SkillQianTingLieShan", "ID_SkillSpecialSkillGroup1"}));
 }
 std::string GameUtil::GetStarText(int star) {
   if (star >= 6) return Localise("ID_ShipFilter_Star5x");
@@ -58,15 +60,18 @@ std::string PlayerShipHelper::GetNewShipType_D(int type) {
   return Pick(type, 1, {"Y巡洋舰", "Y驱逐舰", "Y战列舰", "Y航母", "Y潜艇", "Y特殊"}, "Y巡洋舰");
 }
 std::string PlayerShipHelper::GetWeaponTypeName(int type) {
-  const std::string slot = Pick(type, 1, {"MainWeapon", "ViceWeapon", "Torpedo", "AircraftMachineGun", "AircraftGun",
-                                          "TorpedoFly", "BomberFly", "BattleFly", "WaterBomb", "DeepBomb", "Missile"});
+  const std::string slot = Pick(type, 1,
+                                {"MainWeapon", "ViceWeapon", "Torpedo", "AircraftMachineGun", "AircraftGun",
+                                 "TorpedoFly", "BomberFly", "BattleFly", "WaterBomb", "DeepBomb", "Missile"});
   return slot.empty() ? "" : Localise("ID_WeaponSlot_" + slot);
 }
 std::string PlayerShipHelper::GetWeaponTypeUnit(int type) { return Localise(Format("ID_WeaponType_Unit{0}", type)); }
 
 std::string GameUtil::GetUIWeaponStage(int stage) {
-  return Pick(stage, 0, {"物品颜色_灰", "物品颜色_白", "物品颜色_绿", "物品颜色_蓝", "物品颜色_紫", "物品颜色_黄",
-                         "tupo_物品颜色_橙"}, "tupo_物品颜色_红");
+  return Pick(
+      stage, 0,
+      {"物品颜色_灰", "物品颜色_白", "物品颜色_绿", "物品颜色_蓝", "物品颜色_紫", "物品颜色_黄", "tupo_物品颜色_橙"},
+      "tupo_物品颜色_红");
 }
 std::string GameUtil::GetWeaponRankSprite(int stage, int level) {
   return Format("jinjie_{0}", std::max(1, level > 5 ? stage + 100 : stage));
@@ -101,8 +106,10 @@ std::string GameUtil::GetTimelineChuanwuName(Row<StdWarship> ship) {
 }
 
 static std::string DefaultShowName(int type) {
-  return Pick(type, 1, {"ShowTimeLineP06", "ShowTimeLineP04", "ShowTimeLineP08", "ShowTimeLineP10", "ShowTimeLineP02",
-                        "ShowTimeLineP06"}, "ShowTimeLineP10");
+  return Pick(type, 1,
+              {"ShowTimeLineP06", "ShowTimeLineP04", "ShowTimeLineP08", "ShowTimeLineP10", "ShowTimeLineP02",
+               "ShowTimeLineP06"},
+              "ShowTimeLineP10");
 }
 std::string GameUtil::GetTimelineShipShowName(Row<StdWarship> ship) {
   if (!ship) return DefaultShowName(0);

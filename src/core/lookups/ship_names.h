@@ -10,11 +10,11 @@ struct StdWarship;
 
 enum EWarShipType {
   Ship_Type_ALL,
-  Ship_Type_XunYangJian,    // cruiser
-  Ship_Type_QuZhuJian,      // destroyer
-  Ship_Type_ZhanLieJian,    // battleship
-  Ship_Type_HangMu,         // carrier
-  Ship_Type_QianTing,       // submarine
+  Ship_Type_XunYangJian,   // cruiser
+  Ship_Type_QuZhuJian,     // destroyer
+  Ship_Type_ZhanLieJian,   // battleship
+  Ship_Type_HangMu,        // carrier
+  Ship_Type_QianTing,      // submarine
   Ship_Type_Special,
   Ship_Type_Torpedo_Airforce,
   Ship_Type_Bomb_Airforce,

@@ -2,6 +2,6 @@
 #pragma once
 
 namespace EnvorimentSetter {
-bool NightScene();                        // lamps are lit
-void SetFog(bool isOn);                   // over the sea of the present scene
+bool NightScene();        // lamps are lit
+void SetFog(bool isOn);   // over the sea of the present scene
 }

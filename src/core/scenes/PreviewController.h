@@ -12,8 +12,8 @@ class PreviewController : public Component {
  public:
   float mFactor = 1.25f;   // how far away, in parts of the object's size
 
-  void Start() override;                        // unless the camera is there already
-  void InitController(int width, int height);   // takes a picture of that size, too
+  void Start() override;                                       // unless the camera is there already
+  void InitController(int width, int height);                  // takes a picture of that size, too
   const std::string& GetTexture() const { return mTexture; }   // a path for Texture; empty: there is no picture
   Weak<Camera> GetCamera() const { return mCamera; }
   void OnDestroy() override;

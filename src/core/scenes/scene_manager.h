@@ -1,5 +1,5 @@
-// Changes scenes: the old one goes, "LoadingScene" takes its place, and the new one comes into it. Stages ask for it and
-// hear MsgCmd_Scene_Finished or MsgCmd_Scene_Failded, with the scene's name.
+// Changes scenes: the old one goes, "LoadingScene" takes its place, and the new one comes into it. Stages ask for it
+// and hear MsgCmd_Scene_Finished or MsgCmd_Scene_Failded, with the scene's name.
 #pragma once
 #include "core/callback.h"
 #include "core/subsystem.h"
@@ -8,7 +8,7 @@ class SceneManagerSubsystem : public ISubsystem {
  public:
   // `CallBack` runs as soon as the loading scene is there: the time to show the loading screen.
   void AsyncSwitchScene(const std::string& sceneName, Callback callBack, bool enableFadeOut = false);   // through black
-  bool IsSwitching() const { return mIsSwitching; }   // the loading scene is all there is
+  bool IsSwitching() const { return mIsSwitching; }                     // the loading scene is all there is
   bool IsEmpty() const { return mIsSwitching && mSyncSceneCallBack; }   // the loading screen comes with the next frame
   void Update() override;
 

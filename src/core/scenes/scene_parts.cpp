@@ -14,23 +14,24 @@
 #include "engine/world/camera.h"
 
 static const ComponentWord kInterface{"Interface", [](SceneObject& object, const TemplateSettings& settings) {
-  object.layer = int(settings.Number("layer"));
-  object.Add<UICamera>().depth = int(settings.Number("depth"));
-}};
+                                        object.layer = int(settings.Number("layer"));
+                                        object.Add<UICamera>().depth = int(settings.Number("depth"));
+                                      }};
 
 static const ComponentWord kView{"View", [](SceneObject& object, const TemplateSettings& settings) {
-  object.tag = "MainCamera";
-  object.position = settings.Place("from");
-  object.rotation = glm::quatLookAtLH(glm::normalize(settings.Place("to") - object.position), {0, 1, 0});
-  object.Add<Camera>().fieldOfView = settings.Number("angle", 45);
-  object.Add<FogControl>();
-}};
+                                   object.tag = "MainCamera";
+                                   object.position = settings.Place("from");
+                                   object.rotation = glm::quatLookAtLH(
+                                       glm::normalize(settings.Place("to") - object.position), {0, 1, 0});
+                                   object.Add<Camera>().fieldOfView = settings.Number("angle", 45);
+                                   object.Add<FogControl>();
+                                 }};
 
 static const ComponentWord kMusic{"Music", [](SceneObject& object, const TemplateSettings& settings) {
-  AudioSource& source = object.Add<AudioSource>();
-  source.clip = SoundPlayer::GetCachedAudioClip(settings.Text("name"));
-  source.loop = true;
-}};
+                                    AudioSource& source = object.Add<AudioSource>();
+                                    source.clip = SoundPlayer::GetCachedAudioClip(settings.Text("name"));
+                                    source.loop = true;
+                                  }};
 
 // The box of a collider or of the ground.
 static void ReadBox(auto& component, const TemplateSettings& settings) {
@@ -44,24 +45,23 @@ static Collider& AddCollider(SceneObject& object, const TemplateSettings& settin
   return collider;
 }
 
-static const ComponentWord kBox{"Box", [](SceneObject& object, const TemplateSettings& settings) {
-  AddCollider(object, settings);
-}};
+static const ComponentWord kBox{
+    "Box", [](SceneObject& object, const TemplateSettings& settings) { AddCollider(object, settings); }};
 
 static const ComponentWord kSphere{"Sphere", [](SceneObject& object, const TemplateSettings& settings) {
-  Collider& sphere = AddCollider(object, settings);
-  sphere.shape = Collider::Shape::Sphere;
-  sphere.radius = settings.Number("radius", sphere.radius);
-}};
+                                     Collider& sphere = AddCollider(object, settings);
+                                     sphere.shape = Collider::Shape::Sphere;
+                                     sphere.radius = settings.Number("radius", sphere.radius);
+                                   }};
 
 static const ComponentWord kGround{"Ground", [](SceneObject& object, const TemplateSettings& settings) {
-  Ground& ground = object.Add<Ground>();
-  ReadBox(ground, settings);
-  ground.area = int(settings.Number("area"));
-}};
+                                     Ground& ground = object.Add<Ground>();
+                                     ReadBox(ground, settings);
+                                     ground.area = int(settings.Number("area"));
+                                   }};
 
 static const ComponentWord kObstacle{"Obstacle", [](SceneObject& object, const TemplateSettings& settings) {
-  Ground& obstacle = object.Add<Ground>();
-  ReadBox(obstacle, settings);
-  obstacle.area = GroundPiece::kObstacle;
-}};
+                                       Ground& obstacle = object.Add<Ground>();
+                                       ReadBox(obstacle, settings);
+                                       obstacle.area = GroundPiece::kObstacle;
+                                     }};

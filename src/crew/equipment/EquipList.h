@@ -42,7 +42,7 @@ class EquipList : public GUIGridCell {
   // The selected one stays so while it is listed, or, where pieces are chosen, while he has it; else the first is.
   void Show(const List<EquipEntry>& entries, bool areChosen = false);
   void SetMarked(const List<std::string>& ids);
-  const EquipEntry* Selected() const;                            // none: it isn't listed
+  const EquipEntry* Selected() const;                          // none: it isn't listed
   Ref<PROTO_MEMBER::TMemberEquipInfo> SelectedPiece() const;   // listed or not
   const EquipEntry* Find(const std::string& id) const;
   void Select(const std::string& id);

@@ -16,7 +16,7 @@ class ByteReader {
     std::memcpy(&number, Take(sizeof number).data(), sizeof number);
     return number;
   }
-  std::string_view ReadText() {                         // its length in front; below 1 there are no bytes
+  std::string_view ReadText() {   // its length in front; below 1 there are no bytes
     const auto length = Read();
     return Take(length > 0 ? length : 0);
   }

@@ -7,13 +7,7 @@
 struct StdMemberMarshalStage;
 
 // Replaced…: the better one
-enum class SkillTag {
-  Null,
-  ReplacedPassive,
-  ReplacingPassive,
-  ReplacedInitiative,
-  ReplacingInitiative
-};
+enum class SkillTag { Null, ReplacedPassive, ReplacingPassive, ReplacedInitiative, ReplacingInitiative };
 
 struct CommanderSkillInfo {
   bool mPositive = false;   // the player triggers it

@@ -10,7 +10,8 @@ static ColumnsByName ByName(const Record& record) {
 }
 static const Column* FindColumn(const Record& record, std::string_view name) {
   static std::unordered_map<const Record*, ColumnsByName> records;
-  const auto columns = records.contains(&record) ? records.find(&record) : records.emplace(&record, ByName(record)).first;
+  const auto columns =
+      records.contains(&record) ? records.find(&record) : records.emplace(&record, ByName(record)).first;
   const auto found = columns->second.find(name);
   return found == columns->second.end() ? nullptr : found->second;
 }

@@ -15,7 +15,7 @@ List<Row<T>> RowsWhere(auto keep) {   // in the order of the table
   return rows;
 }
 template <RecordType T>
-List<Row<T>> RowsWhere(std::int32_t T::*column, std::int32_t value) {
+List<Row<T>> RowsWhere(std::int32_t T::* column, std::int32_t value) {
   static const T example;
   const std::size_t offset =
       reinterpret_cast<const char*>(&(example.*column)) - reinterpret_cast<const char*>(&example);
@@ -38,7 +38,7 @@ List<Row<T>> RowsInARow() {
 
 // Ascending; rows with the same value stay as they were.
 template <RecordType T>
-List<Row<T>> SortedBy(std::int32_t T::*column, List<Row<T>> rows) {
+List<Row<T>> SortedBy(std::int32_t T::* column, List<Row<T>> rows) {
   Sort(rows, [=](const Row<T>& a, const Row<T>& b) { return (*a).*column < (*b).*column; });
   return rows;
 }
@@ -50,7 +50,7 @@ Row<T> FirstRow(auto keep) {   // none when none fits
   return Row<T>();
 }
 template <RecordType T>
-Row<T> FirstRow(std::int32_t T::*column, std::int32_t value) {
+Row<T> FirstRow(std::int32_t T::* column, std::int32_t value) {
   const List<Row<T>> rows = RowsWhere(column, value);
   return rows.empty() ? Row<T>() : rows[0];
 }

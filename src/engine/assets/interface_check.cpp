@@ -70,8 +70,7 @@ class Check {
   void CheckRoom(const BoxCollider& area) {
     const glm::vec4 box = WithoutRoomForFingers(area);
     const float width = box.z - box.x, height = box.w - box.y;
-    if (std::min(width, height) < 1)
-      Say(area.Object(), Format("no finger can touch {0:0} x {1:0}", width, height));
+    if (std::min(width, height) < 1) Say(area.Object(), Format("no finger can touch {0:0} x {1:0}", width, height));
   }
 
   // Letters may shrink a little to fit; texts that would need more are too long.

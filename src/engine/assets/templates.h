@@ -29,7 +29,7 @@ class TemplateSettings {
   bool Has(const std::string& name) const { return mSettings.Contains(name); }
   std::string Text(const std::string& name) const;
   float Number(const std::string& name, float fallback = 0) const;
-  glm::vec3 Place(const std::string& name) const;   // "0,12,-95"
+  glm::vec3 Place(const std::string& name) const;          // "0,12,-95"
   Weak<SceneObject> Node(const std::string& name) const;   // "@Round": the node of that name
 
  private:

@@ -9,7 +9,7 @@ class FileLock {
   FileLock(const FileLock&) = delete;
   ~FileLock();
   explicit operator bool() const { return mFile >= 0 && !mIsTaken; }   // false: the disk refuses, too
-  bool IsTaken() const { return mIsTaken; }                             // by somebody who doesn't let go
+  bool IsTaken() const { return mIsTaken; }                            // by somebody who doesn't let go
 
  private:
   int mFile;

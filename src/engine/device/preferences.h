@@ -25,9 +25,9 @@ class Preferences {
   void Set(const std::string& name, Value value);
   void Remove(const std::string& name);
   void Clear();
-  void ReadAgain();   // what others have written since
+  void ReadAgain();                                            // what others have written since
   List<std::string> NamesFrom(std::string_view start) const;   // all that begin so
-  bool Save();   // when something changed; false: the disk refused
+  bool Save();                                                 // when something changed; false: the disk refused
 
  private:
   std::map<std::string, Value> Merged() const;   // the file's, with what was changed here

@@ -26,7 +26,7 @@ class Secrets {
   bool Save();                                        // only tries again what the disk refused
   // Whoever asks first makes it, for all clients.
   std::string GetOrMake(const std::string& name, const std::function<std::string()>& make);
-  bool IsKept(const std::string& name) const;   // the next start will find it
+  bool IsKept(const std::string& name) const;               // the next start will find it
   bool HasLost() const { return Get(kLost).has_value(); }   // all that was kept had to be put aside
   void ForgetLoss() { Remove(kLost); }                      // the player has read it
 

@@ -8,7 +8,7 @@
 #include "engine/lang/ref.h"
 
 template <class T>
-concept Whole32 = (std::is_integral_v<T> || std::is_enum_v<T>)&&sizeof(T) == 4;
+concept Whole32 = (std::is_integral_v<T> || std::is_enum_v<T>) && sizeof(T) == 4;
 
 class Any {
  public:
@@ -16,8 +16,8 @@ class Any {
   Any(std::nullptr_t) {}
   Any(const char* text) : mValue(std::string(text)) {}
   template <class T>
-  requires(!std::same_as<std::decay_t<T>, Any> && !Whole32<std::decay_t<T>>) Any(T&& value)
-      : mValue(std::forward<T>(value)) {}
+    requires(!std::same_as<std::decay_t<T>, Any> && !Whole32<std::decay_t<T>>)
+  Any(T&& value) : mValue(std::forward<T>(value)) {}
   template <Whole32 T>
   Any(T number) : mValue(std::int32_t(number)) {}
 

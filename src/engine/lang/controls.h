@@ -5,4 +5,4 @@
 #include <string_view>
 
 std::string WithoutControls(std::string_view text, std::u32string_view but = {});   // each becomes a blank
-bool IsBlank(char32_t letter);   // or drawn as nothing
+bool IsBlank(char32_t letter);                                                      // or drawn as nothing

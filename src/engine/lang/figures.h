@@ -7,7 +7,7 @@ inline constexpr std::string_view kForPlayers = "fours";   // a specifier of For
 
 inline bool gDrawsThrees = false;   // belongs to the texts in use: set behind SetLocalTexts
 
-std::string InFours(std::string digits);   // 1,2345,6789; what isn't a whole number stays as it is
+std::string InFours(std::string digits);     // 1,2345,6789; what isn't a whole number stays as it is
 std::string AsMeasure(std::string digits);   // hulls and damage aren't money: only English groups them
 
 // What every text on screen goes through, so that there is one way for all of them. Dates are written 2026/12/26, Roman

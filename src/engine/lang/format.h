@@ -8,7 +8,8 @@
 #include <type_traits>
 #include <utility>
 
-// Specifiers: "0.00" and "#0.0" (digits), "F2", "N1" (groups of three), "P1" (per cent), "X2", "D4"; none: the shortest.
+// Specifiers: "0.00" and "#0.0" (digits), "F2", "N1" (groups of three), "P1" (per cent), "X2", "D4"; none: the
+// shortest.
 std::string NumberText(double number, std::string_view specifier = "");
 std::string NumberText(float number, std::string_view specifier = "");
 std::string NumberText(std::int64_t number, std::string_view specifier = "");
@@ -19,7 +20,8 @@ inline std::string ToText(float number) { return NumberText(number); }
 inline std::string ToText(double number) { return NumberText(number); }
 std::string ToText(std::integral auto number) { return std::to_string(number); }
 
-// One argument of a pattern: a number, or the text of whatever has a ToText. An enumeration without one shows its number.
+// One argument of a pattern: a number, or the text of whatever has a ToText. An enumeration without one shows its
+// number.
 class FormatValue {
  public:
   FormatValue(std::string text) : mText(std::move(text)) {}
@@ -34,10 +36,14 @@ class FormatValue {
  private:
   template <class T>
   static auto Plain(const T& value) {
-    if constexpr (std::same_as<T, bool>) return std::string(value ? "True" : "False");
-    else if constexpr (std::unsigned_integral<T>) return std::uint64_t{value};
-    else if constexpr (requires { ToText(value); } && !std::integral<T>) return std::string(ToText(value));
-    else return static_cast<std::int64_t>(value);
+    if constexpr (std::same_as<T, bool>)
+      return std::string(value ? "True" : "False");
+    else if constexpr (std::unsigned_integral<T>)
+      return std::uint64_t{value};
+    else if constexpr (requires { ToText(value); } && !std::integral<T>)
+      return std::string(ToText(value));
+    else
+      return static_cast<std::int64_t>(value);
   }
 
   enum class Kind { Text, Signed, Unsigned, Float, Double } mKind = Kind::Text;

@@ -11,8 +11,10 @@ void ThrowRange(std::size_t index, std::size_t size) { throw GameError(Format("e
 
 void ReportFault(const char* what, std::string_view why) {
   const std::string fault = std::string(what) + ": " + std::string(why);
-  if (gOnFault) gOnFault(fault);
-  else WriteLog({App, LogLevel::Exception, fault});
+  if (gOnFault)
+    gOnFault(fault);
+  else
+    WriteLog({App, LogLevel::Exception, fault});
 }
 
 const char* ToText(LogCategory category) {
@@ -21,7 +23,7 @@ const char* ToText(LogCategory category) {
 }
 
 void WriteLog(LogLine line) {
-  static std::mutex mutex;                              // sessions log from their threads
+  static std::mutex mutex;   // sessions log from their threads
   std::lock_guard lock(mutex);
   line.text = WithoutControls(line.text, U"\n\t");   // a terminal would obey them
   if (gOnLog) return gOnLog(line);

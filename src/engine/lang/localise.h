@@ -9,7 +9,7 @@
 
 using TextsByKey = std::unordered_map<std::string, std::string>;
 
-std::string Localise(std::string_view key);             // the key itself when there is no such text
+std::string Localise(std::string_view key);   // the key itself when there is no such text
 // With its places filled: Localise("ID_LevelStar", 3). A text that doesn't fit its values is logged and comes unfilled.
 std::string FillLocalText(std::string_view key, std::initializer_list<FormatValue> values);
 template <class First, class... Values>
@@ -17,7 +17,7 @@ std::string Localise(std::string_view key, const First& first, const Values&... 
   return FillLocalText(key, {FormatValue(first), FormatValue(values)...});
 }
 bool HasLocalText(std::string_view key);
-void SetLocalTexts(TextsByKey texts);                   // replaces all: a language was chosen
+void SetLocalTexts(TextsByKey texts);   // replaces all: a language was chosen
 void SetLocalText(const std::string& key, const std::string& text);
 // Endings of keys, such as "_905", whose texts win over the plain ones; the first that has a text counts.
 void SetTextVariants(std::vector<std::string> endings);
@@ -29,4 +29,4 @@ struct LocalText {
 };
 inline std::string ToText(const LocalText& text) { return Localise(text.key); }
 
-std::string FromUtf8(std::string_view bytes);           // what is no UTF-8 becomes U+FFFD
+std::string FromUtf8(std::string_view bytes);   // what is no UTF-8 becomes U+FFFD

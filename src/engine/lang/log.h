@@ -11,8 +11,8 @@ struct LogLine {
   std::string text;
 };
 const char* ToText(LogCategory category);
-inline void (*gOnLog)(const LogLine& line) = nullptr;          // none: the line goes to standard error
-void WriteLog(LogLine line);                                   // from any thread
+inline void (*gOnLog)(const LogLine& line) = nullptr;   // none: the line goes to standard error
+void WriteLog(LogLine line);                            // from any thread
 
 template <class... Values>
 void LogInfo(LogCategory category, std::string_view pattern, const Values&... values) {

@@ -6,7 +6,7 @@
 #include "engine/lang/log.h"
 
 static bool HasRoom(std::FILE* file, LogLevel level) {
-  constexpr long kMost = 10 << 20, kMostErrors = 2 * kMost;   // bytes
+  constexpr long kMost = 10 << 20, kMostErrors = 2 * kMost;                     // bytes
   return std::ftell(file) < (level >= LogLevel::Error ? kMostErrors : kMost);   // a terminal is at no place
 }
 

@@ -1,5 +1,6 @@
 // Numbers from texts that may be wrong. Signs and blanks round the number are fine; a locale plays no part.
-// Three habits, each by its name: ParseOrZero (unreadable counts as 0), TryParse (tells), ParseStrict (throws GameError).
+// Three habits, each by its name: ParseOrZero (unreadable counts as 0), TryParse (tells), ParseStrict (throws
+// GameError).
 #pragma once
 #include <charconv>
 #include <string_view>

@@ -24,10 +24,12 @@ class Ref {
     return *mRecord;
   }
   explicit operator bool() const { return mRecord != nullptr; }
-  bool operator==(const Ref&) const = default;          // the same record, not an equal one
+  bool operator==(const Ref&) const = default;   // the same record, not an equal one
   const std::shared_ptr<T>& Share() const { return mRecord; }
   template <class Derived>
-  Ref<Derived> As() const { return Ref<Derived>(std::dynamic_pointer_cast<Derived>(mRecord)); }   // none for another class
+  Ref<Derived> As() const {
+    return Ref<Derived>(std::dynamic_pointer_cast<Derived>(mRecord));
+  }   // none for another class
 
  private:
   std::shared_ptr<T> mRecord;

@@ -11,7 +11,7 @@ class SceneObject;
 class Relinker {
  public:
   template <class T>
-  void operator()(Weak<T>& reference) const {           // a reference to something outside the tree stays as it is
+  void operator()(Weak<T>& reference) const {   // a reference to something outside the tree stays as it is
     const auto copy = mCopies.find(reference.Get());
     if (copy != mCopies.end()) reference = Weak<T>(dynamic_cast<T*>(copy->second));
   }
@@ -23,10 +23,10 @@ class Relinker {
 
 class Component : public Tracked {
  public:
-  SceneObject& Object() const;                          // that it belongs to
+  SceneObject& Object() const;   // that it belongs to
   bool IsEnabled() const { return mEnabled; }
   void SetEnabled(bool enabled);
-  bool IsRunning() const { return mRunning; }           // enabled, on an active object
+  bool IsRunning() const { return mRunning; }   // enabled, on an active object
 
   virtual void Awake() {}
   virtual void OnEnable() {}
@@ -35,7 +35,7 @@ class Component : public Tracked {
   virtual void LateUpdate() {}
   virtual void OnDisable() {}
   virtual void OnDestroy() {}
-  virtual void Relink(const Relinker&) {}               // pass each reference that may lead into the same tree
+  virtual void Relink(const Relinker&) {}   // pass each reference that may lead into the same tree
 
   Component() = default;
   Component(const Component& original) : Tracked(original), mCopier(original.mCopier), mEnabled(original.mEnabled) {}

@@ -14,12 +14,12 @@ class SceneObject final : public Tracked {
 
   std::string name, tag;
   int layer = 0;
-  const int id;                                         // unique, never used again
+  const int id;   // unique, never used again
 
   // Relative to the parent.
   glm::vec3 position{0}, scale{1};
   glm::quat rotation{1, 0, 0, 0};
-  glm::vec3 Angles() const;                             // degrees round x, y, z
+  glm::vec3 Angles() const;   // degrees round x, y, z
   void SetAngles(glm::vec3 degrees);
   glm::mat4 LocalMatrix() const;
   glm::mat4 WorldMatrix() const;
@@ -28,17 +28,17 @@ class SceneObject final : public Tracked {
 
   // The order of children is the order of drawing at equal depth.
   Weak<SceneObject> Parent() const { return mParent; }
-  void SetParent(Weak<SceneObject> parent);             // keeps the place relative to the parent; none: a root of the scene
+  void SetParent(Weak<SceneObject> parent);   // keeps the place relative to the parent; none: a root of the scene
   std::size_t ChildCount() const { return mChildren.size(); }
   Weak<SceneObject> Child(std::size_t index) const { return mChildren[index].get(); }
   std::size_t SiblingIndex() const;
   void SetSiblingIndex(std::size_t index);
   SceneObject& NewChild(std::string name);
   SceneObject& Adopt(std::unique_ptr<SceneObject> child);
-  bool IsBelow(const SceneObject& other) const;         // or the other itself
+  bool IsBelow(const SceneObject& other) const;   // or the other itself
 
-  bool IsActive() const { return mActive; }             // its own flag
-  bool IsActiveInHierarchy() const;                     // and that of all above, up to a root of the scene
+  bool IsActive() const { return mActive; }   // its own flag
+  bool IsActiveInHierarchy() const;           // and that of all above, up to a root of the scene
   void SetActive(bool active);
 
   template <class T>
@@ -48,7 +48,7 @@ class SceneObject final : public Tracked {
     }));
   }
   template <class T>
-  Weak<T> Get() const {                                 // the first of that class or derived from it
+  Weak<T> Get() const {   // the first of that class or derived from it
     for (auto& component : mComponents)
       if (T* found = dynamic_cast<T*>(component.get())) return found;
     return nullptr;
@@ -66,7 +66,7 @@ class SceneObject final : public Tracked {
     return found ? *found : Add<T>();
   }
   template <class T>
-  Weak<T> GetInParents() const {                        // itself first
+  Weak<T> GetInParents() const {   // itself first
     for (const SceneObject* object = this; object; object = object->mParent)
       if (Weak<T> found = object->Get<T>()) return found;
     return nullptr;
@@ -89,7 +89,7 @@ class SceneObject final : public Tracked {
     for (std::size_t i = 0; i < mChildren.size(); ++i) mChildren.begin()[i]->Walk(visit);
   }
 
-  std::unique_ptr<SceneObject> Copy() const;            // with all below; references inside lead to the copies
+  std::unique_ptr<SceneObject> Copy() const;   // with all below; references inside lead to the copies
 
   // For layers that pass over the whole tree in each frame: quick, but nothing may change meanwhile.
   const List<std::unique_ptr<SceneObject>>& Children() const { return mChildren; }
@@ -101,13 +101,13 @@ class SceneObject final : public Tracked {
   friend void Destroy(Weak<Component> component);
   Component& Attach(std::unique_ptr<Component> component, Component::Copier copier);
   void CopyInto(SceneObject& copy, Relinker& relinker) const;
-  void Wake();                                          // callbacks of everything that became active
+  void Wake();   // callbacks of everything that became active
   void FellAsleep();
   std::unique_ptr<SceneObject> Detach();
   void Forget();
 
   SceneObject* mParent = nullptr;
-  bool mIsRoot = false;                                 // of the scene: its children are live
+  bool mIsRoot = false;   // of the scene: its children are live
   bool mActive = true;
   List<std::unique_ptr<SceneObject>> mChildren;
   List<std::unique_ptr<Component>> mComponents;

@@ -8,9 +8,7 @@ namespace view {
 
 using namespace theme;
 
-std::string GroupedNumber(long long number) {
-  return InFours(std::to_string(number));
-}
+std::string GroupedNumber(long long number) { return InFours(std::to_string(number)); }
 
 static constexpr Colour Darker(Colour c) {
   return (c >> 24) * 3 / 4 << 24 | (c >> 16 & 255) * 3 / 4 << 16 | (c >> 8 & 255) * 3 / 4 << 8 | (c & 255);

@@ -128,7 +128,7 @@ static void AddQuay(MeshBuilder& m, float quayEdge) {
     m.Brush(colours[int(Dice(i, 11) * 7.99f) % 4]);
     m.Box({quayEdge - 27 - 5 * Dice(i, 12), TOP + (i % 4 == 3 ? 2.6f : 0), -400 + i * 8.3f}, {2.6f, 2.6f, 6.2f});
   }
-  for (int i = 0; i < 22; ++i) {   // lamp posts
+  for (int i = 0; i < 22; ++i) {                            // lamp posts
     const vec3 foot(quayEdge - 23, TOP, -440 + i * 30.f);   // behind whoever looks at a ship's deck from the quay
     m.Brush({0.15f, 0.16f, 0.17f});
     m.Tube(foot, foot + vec3(0, 11, 0), 0.16f, 0.1f, 5);

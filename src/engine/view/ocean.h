@@ -10,7 +10,7 @@ namespace view {
 class Ocean {
  public:
   Ocean(int size, float edge, vec2 wind, float height, Filter filter);   // mean height in metres
-  void Update(float seconds);                             // uploads both textures
+  void Update(float seconds);                                            // uploads both textures
 
   GlTexture waves;    // metres: sideways x, up, sideways z; then how much the surface folds
   GlTexture slopes;   // slope x, slope z, their squared length, folding

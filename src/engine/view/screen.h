@@ -53,7 +53,7 @@ class Screen {
   void Resize();                 // after the window's size changed
   // In the middle of its display, maximised no longer. False: all of it is in view, but smaller than that.
   bool PlaceWindow(ivec2 size);
-  void Refresh();                // the next Show draws even if nothing changed: after the window was covered
+  void Refresh();   // the next Show draws even if nothing changed: after the window was covered
 
   std::string Device() const;   // what draws, as its driver calls it; empty when nothing does
   bool IsSoftware() const;      // drawn by the processor: everything costs more

@@ -22,7 +22,7 @@ struct SeaChart {
   static constexpr std::size_t kMostColours = 63;
   std::vector<Colour> colours;   // of those who own grids
   int own = 0;                   // whose waters shine a little: a place in `colours` from 1 on
-  float pulse = 1;   // how strong the colour of grids with room is
+  float pulse = 1;               // how strong the colour of grids with room is
 };
 
 }

@@ -21,9 +21,7 @@ class Soundings {
     Each([this](int i, vec2) { mTexels[i].z = Light(i); });
   }
   // Height, grids to the nearest coast, light on the slope
-  const std::vector<vec3>& Texels() const {
-    return mTexels;
-  }
+  const std::vector<vec3>& Texels() const { return mTexels; }
 
  private:
   void Each(const auto& sound) {

@@ -34,7 +34,8 @@ std::vector<glm::vec<parts, Part>> Halved(const std::vector<glm::vec<parts, Part
       for (int x = 0; x < half.x; ++x) {
         Sum sum(std::is_integral_v<Part> ? count / 2 : 0);
         for (int i = 0; i < count; ++i) {
-          const glm::ivec3 from = glm::ivec3(x, y, z) * step + glm::ivec3(i % step.x, i / step.x % step.y, i / step.x / step.y);
+          const glm::ivec3 from =
+              glm::ivec3(x, y, z) * step + glm::ivec3(i % step.x, i / step.x % step.y, i / step.x / step.y);
           sum += Sum(texels[(std::size_t(from.z) * size.y + from.y) * size.x + from.x]);
         }
         *to++ = glm::vec<parts, Part>(sum / Sum(count));

@@ -72,10 +72,10 @@ struct World {
   std::vector<WorldActor> actors;
   std::vector<WaterMark> marks;
   std::vector<Puff> puffs;
-  std::vector<Light> lights;   // each actor gets the strongest
+  std::vector<Light> lights;               // each actor gets the strongest
   std::shared_ptr<const SeaChart> chart;   // in place of all these; see sea_chart.h
   vec3 chartSight{0};                      // its middle on the screen, and half the height that is seen
-  float seconds = 0;           // drives waves and the ships' rolling
+  float seconds = 0;                       // drives waves and the ships' rolling
 };
 
 }

@@ -1,5 +1,5 @@
-// Marks menus that stand before the harbour: while one is shown, the scene behind the interface is blurred and dark, and
-// the screens that lie behind it are neither drawn nor touched.
+// Marks menus that stand before the harbour: while one is shown, the scene behind the interface is blurred and dark,
+// and the screens that lie behind it are neither drawn nor touched.
 #pragma once
 #include "engine/scene/component.h"
 

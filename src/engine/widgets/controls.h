@@ -69,7 +69,7 @@ class ProgressBar : public Touchable {
   float Value() const { return mValue; }
   void Set(float value, bool notify = true);   // 0 to 1; handlers run when it changes and the control is active
   void SetQuietly(float value) { Set(value, false); }
-  virtual void Show();                         // the value, in foreground and thumb
+  virtual void Show();   // the value, in foreground and thumb
   void Start() override { Show(); }
   void Relink(const Relinker& relink) override {
     relink(foreground);

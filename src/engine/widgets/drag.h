@@ -6,9 +6,9 @@
 // Moves an object, itself or another one: maps, trees, windows.
 class DragObject : public Touchable {
  public:
-  Weak<SceneObject> target;                             // none: its own
-  glm::vec2 scale{1};                                   // how far it follows on each axis
-  bool restrictWithinPanel = false;                     // no edge of the target comes into the panel's region
+  Weak<SceneObject> target;           // none: its own
+  glm::vec2 scale{1};                 // how far it follows on each axis
+  bool restrictWithinPanel = false;   // no edge of the target comes into the panel's region
 
   void HearDrag(glm::vec2 by) override;
   bool KeepsDrag(glm::vec2) const override { return true; }
@@ -34,10 +34,10 @@ class DragDropItem : public Touchable {
  public:
   enum class Restriction { None, Horizontal, Vertical, PressAndHold };
 
-  Restriction restriction = Restriction::None;          // which drags take it up; others scroll the list, until they leave it
+  Restriction restriction = Restriction::None;   // which drags take it up; others scroll the list, until they leave it
   bool cloneOnDrag = false, interactable = true;
-  bool closesGap = true;                                // the grid that it leaves moves the others up
-  float pressAndHoldDelay = 1;                          // seconds
+  bool closesGap = true;         // the grid that it leaves moves the others up
+  float pressAndHoldDelay = 1;   // seconds
 
   static inline Notification<SceneObject&> onDropped;   // any item, before it goes home or away
   bool IsDragged() const { return mIsDragged; }
@@ -46,7 +46,7 @@ class DragDropItem : public Touchable {
   virtual void OnDragDropMove(glm::vec2 by);
   virtual void OnDragDropRelease(Weak<SceneObject> surface);   // what lies under the finger
   virtual void OnDragDropEnd();
-  virtual void Prepare(DragDropItem&) {}                // a copy of this one, before its drag starts
+  virtual void Prepare(DragDropItem&) {}   // a copy of this one, before its drag starts
 
   void HearPress(bool pressed) override;
   void HearDragStart() override;
@@ -61,8 +61,8 @@ class DragDropItem : public Touchable {
   void Return(Weak<SceneObject> surface);
 
   Weak<SceneObject> mHome;
-  std::size_t mPlace = 0;                               // among the children of its home
+  std::size_t mPlace = 0;   // among the children of its home
   double mPressedAt = 0;
-  glm::vec2 mCatchUp{0};                                // on screen, to the finger that has pulled it out of a list
+  glm::vec2 mCatchUp{0};   // on screen, to the finger that has pulled it out of a list
   bool mIsDragged = false, mIsCopy = false, mMayStart = false;
 };

@@ -5,11 +5,11 @@
 // What a finger or the mouse can hit. An object without one lets everything through.
 class BoxCollider : public Component {
  public:
-  glm::vec3 center{0}, size{0};                         // size 0: that of the object's widget
-  float enlarged = 1;                                   // for fingers: multiplies the size
+  glm::vec3 center{0}, size{0};   // size 0: that of the object's widget
+  float enlarged = 1;             // for fingers: multiplies the size
   bool isTrigger = false;
 
-  glm::vec4 LocalBounds() const;                        // left, bottom, right, top round the object's place
+  glm::vec4 LocalBounds() const;   // left, bottom, right, top round the object's place
 };
 
 // A component that hears of touches and keys on its own object. Nothing is passed on to the objects above.
@@ -20,9 +20,9 @@ class Touchable : public Component {
   virtual void HearClick() {}
   virtual void HearDoubleClick() {}
   virtual void HearDragStart() {}
-  virtual void HearDrag(glm::vec2) {}                   // by how much, in units of the interface
+  virtual void HearDrag(glm::vec2) {}   // by how much, in units of the interface
   virtual void HearDragEnd() {}
-  virtual void HearDrop(SceneObject&) {}                // another object was dragged here and let go
+  virtual void HearDrop(SceneObject&) {}   // another object was dragged here and let go
   virtual void HearSelect(bool) {}
   virtual void HearScroll(float) {}
   virtual void HearKey(int) {}
@@ -33,21 +33,21 @@ class Touchable : public Component {
 // Every method has a Listener form: `listener.onClick += {this, &Shop::OnBuy}`.
 class EventListener : public Touchable {
  public:
-  static EventListener& Get(SceneObject& object);       // added when missing
+  static EventListener& Get(SceneObject& object);   // added when missing
 
   Notification<SceneObject&> onClick, onDoubleClick, onDragEnd, onSubmit;
   Notification<SceneObject&, bool> onPress, onHover, onSelect;
-  Notification<SceneObject&, glm::vec2> onDrag;         // by how much, in units of the interface
-  Notification<SceneObject&, SceneObject&> onDrop;      // what was let go here
+  Notification<SceneObject&, glm::vec2> onDrag;      // by how much, in units of the interface
+  Notification<SceneObject&, SceneObject&> onDrop;   // what was let go here
   Notification<SceneObject&, float> onScroll;
   Notification<SceneObject&, int> onKey;
 
   // A click within 0.5 s of the last accepted one is dropped; then the guide's hooks run and may swallow it.
   void Click();
-  bool IsReady() const;                                 // the 0.5 s are over
+  bool IsReady() const;   // the 0.5 s are over
 
   static inline Notification<EventListener&> onGuidClickCallback;
-  static inline bool (*onGuidArenaClickCallback)(EventListener&) = nullptr;     // true swallows the click
+  static inline bool (*onGuidArenaClickCallback)(EventListener&) = nullptr;   // true swallows the click
   static inline bool (*onOnDepotMainClickCallback)(EventListener&) = nullptr;
 
   void HearPress(bool pressed) override { onPress(Object(), pressed); }

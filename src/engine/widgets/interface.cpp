@@ -16,7 +16,7 @@ DesignSize InterfaceSize() { return gSize; }
 glm::ivec2 ScreenPixels() { return gPixels; }
 
 void SetScreenSize(int width, int height) {
-  if (width <= 0 || height <= 0) return;                // a window that was made small
+  if (width <= 0 || height <= 0) return;   // a window that was made small
   gPixels = {width, height};
   const float units = 720.f * width / height;
   if (gSize.width == units) return;
@@ -121,7 +121,10 @@ static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
   const glm::vec2 one = OnCanvas(place({box.x, box.w})), other = OnCanvas(place({box.z, box.y}));
   const glm::vec2 upper = glm::min(one, other), lower = glm::max(one, other);   // an arrow may be turned round
   const Rect around = Rect{upper.x, upper.y, lower.x - upper.x, lower.y - upper.y}.Inset(-3);
-  canvas.Draw({.rect = around, .radius = std::min(view::theme::RADIUS + 3, around.h / 2), .border = 2.5f, .fill = 0,
+  canvas.Draw({.rect = around,
+               .radius = std::min(view::theme::RADIUS + 3, around.h / 2),
+               .border = 2.5f,
+               .fill = 0,
                .edge = view::theme::CYAN});
 }
 

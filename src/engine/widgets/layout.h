@@ -6,14 +6,14 @@
 class Panel : public Component {
  public:
   bool clipping = false;
-  glm::vec4 baseClipRegion{0, 0, 100, 100};             // centre x, y, width, height
+  glm::vec4 baseClipRegion{0, 0, 100, 100};   // centre x, y, width, height
   glm::vec2 clipOffset{0}, clipSoftness{0};
   int depth = 0, startingRenderQueue = 3000, sortingOrder = 0;
   float alpha = 1;
-  float sideways = 0;                                   // how far beyond the region round it it is seen, as a part of its width
-  Notification<> onClipMove;                            // the region was moved over the content
+  float sideways = 0;          // how far beyond the region round it it is seen, as a part of its width
+  Notification<> onClipMove;   // the region was moved over the content
 
-  glm::vec4 FinalClipRegion() const;                    // with the offset
+  glm::vec4 FinalClipRegion() const;   // with the offset
   bool IsVisible(const Widget& widget) const;
   List<glm::vec3> WorldCorners() const;   // of the region: lower left, upper left, upper right, lower right
   // How far content that reaches from `low` to `high` must move, so that it fills the region as far as it can.
@@ -33,10 +33,10 @@ class Grid : public Component {
   bool animateSmoothly = false, hideInactive = true, keepWithinPanel = false, resetScrollPosition = false;
   int (*onCustomSort)(const SceneObject&, const SceneObject&) = nullptr;   // less than 0: the first one comes first
 
-  List<Weak<SceneObject>> GetChildList() const;         // in its order
+  List<Weak<SceneObject>> GetChildList() const;   // in its order
   virtual void Reposition();
   void ConstrainWithinPanel();
-  void Start() override;                                // lays out once, without animation
+  void Start() override;   // lays out once, without animation
 
  protected:
   virtual void ResetPosition(const List<Weak<SceneObject>>& children);
@@ -44,7 +44,7 @@ class Grid : public Component {
 
 class Table : public Component {
  public:
-  int columns = 0;                                      // 0: one line
+  int columns = 0;   // 0: one line
   glm::vec2 padding{0};
   Pivot pivot = Pivot::TopLeft, cellAlignment = Pivot::TopLeft;
   bool hideInactive = true, downwards = true, keepWithinPanel = false;
@@ -68,7 +68,7 @@ class Anchor : public Component {
  private:
   void Grow(float wider);
   float Inwards() const;
-  float mScreenWidth = 1280, mInwards = 0;              // that its place is right for
+  float mScreenWidth = 1280, mInwards = 0;   // that its place is right for
 };
 
 // Moves an object to a place as a spring would.
@@ -86,21 +86,21 @@ class SpringPosition : public Component {
 class ScrollView;
 class WrapContent : public Component {
  public:
-  float itemSize = 100;                                 // step between lines
+  float itemSize = 100;             // step between lines
   int minIndex = 0, maxIndex = 0;   // equal: no bounds. A vertical list counts its rows downwards: 0, -1, -2
-  bool cullContent = true;                              // hides the objects outside of the panel
+  bool cullContent = true;          // hides the objects outside of the panel
   Notification<SceneObject&, int, int> onInitializeItem;   // the object, its place among the objects, its row
 
   void Start() override;
-  virtual void SortBasedOnScrollMovement();             // collects the children and lays them out
+  virtual void SortBasedOnScrollMovement();   // collects the children and lays them out
   virtual void SortAlphabetically();
   virtual void ResetChildPositions();
-  virtual void WrapNow();                               // moves what left the panel to the other side
+  virtual void WrapNow();   // moves what left the panel to the other side
   virtual void UpdateItem(SceneObject& item, int index);
 
  protected:
-  bool CacheScrollView();                               // false: none there, or it moves both ways
-  void CollectChildren();                               // the active ones
+  bool CacheScrollView();   // false: none there, or it moves both ways
+  void CollectChildren();   // the active ones
   bool GoRound(SceneObject& item, float middle);
 
   Weak<Panel> mPanel;

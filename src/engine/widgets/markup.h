@@ -4,8 +4,8 @@
 #include "engine/view/text.h"
 
 struct MarkedText {
-  List<view::TextRun> runs;                             // one style each; `text` without marks
-  List<std::string> links;                              // of each run; empty: none
+  List<view::TextRun> runs;   // one style each; `text` without marks
+  List<std::string> links;    // of each run; empty: none
 };
 // `plain` is the style of what stands outside of all marks.
 MarkedText ReadMarkup(std::string_view text, const view::TextStyle& plain);

@@ -20,7 +20,7 @@ class Sprite : public Widget {
 
 class Texture : public Widget {
  public:
-  std::string path;                                     // of the picture; empty shows nothing
+  std::string path;   // of the picture; empty shows nothing
   glm::vec4 uvRect{0, 0, 1, 1};
   std::string shader;
 
@@ -32,7 +32,7 @@ class Texture : public Widget {
 // Shows one sprite after another.
 class SpriteAnimation : public Component {
  public:
-  List<std::string> frames;                             // names of sprites
+  List<std::string> frames;   // names of sprites
   int framesPerSecond = 30;
   bool loop = true;
   Notification<> onFinished;

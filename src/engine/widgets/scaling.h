@@ -3,5 +3,5 @@
 #pragma once
 #include "engine/scene/scene_object.h"
 
-void IsScaling(SceneObject& object, glm::vec3 rest);    // tell it in each frame
-glm::vec3 RestScale(const SceneObject& object);         // its scale, unless it is on its way
+void IsScaling(SceneObject& object, glm::vec3 rest);   // tell it in each frame
+glm::vec3 RestScale(const SceneObject& object);        // its scale, unless it is on its way

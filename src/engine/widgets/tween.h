@@ -16,7 +16,7 @@ class Tweener : public Component {
 
   Style style = Style::Once;
   Method method = Method::Linear;
-  List<CurvePoint> animationCurve;                      // on top of the method; empty: a straight line
+  List<CurvePoint> animationCurve;   // on top of the method; empty: a straight line
   float duration = 1, delay = 0;
   bool ignoreTimeScale = true;
   int tweenGroup = 0;
@@ -26,12 +26,12 @@ class Tweener : public Component {
   void Play(bool forward = true);
   void PlayForward() { Play(true); }
   void PlayReverse() { Play(false); }
-  void ResetToBeginning();                              // of the direction in which it played last
-  float Factor() const { return mFactor; }              // 0 at the start, exactly 1 at the end
+  void ResetToBeginning();                   // of the direction in which it played last
+  float Factor() const { return mFactor; }   // 0 at the start, exactly 1 at the end
   void Update() override;
 
  protected:
-  virtual void Apply(float factor) = 0;                 // 0 to 1, eased
+  virtual void Apply(float factor) = 0;   // 0 to 1, eased
 
  private:
   void ApplyEased();
@@ -53,7 +53,7 @@ struct TweenScale : Tweener {
   void Apply(float factor) override;
 };
 struct TweenRotation : Tweener {
-  glm::vec3 from{0}, to{0};                             // degrees; turns through all between them
+  glm::vec3 from{0}, to{0};   // degrees; turns through all between them
   static TweenRotation& Begin(SceneObject& object, float duration, glm::vec3 to);
   void Apply(float factor) override;
 };
@@ -77,13 +77,13 @@ struct TweenHeight : Tweener {
   static TweenHeight& Begin(SceneObject& object, float duration, float to);
   void Apply(float factor) override;
 };
-void SetAlphaOf(SceneObject& object, float alpha);      // as TweenAlpha finds it
+void SetAlphaOf(SceneObject& object, float alpha);   // as TweenAlpha finds it
 float AlphaOf(const SceneObject& object);
 
 // Starts the tweeners of a group on an object, or on all below it, and tells when the last one is done.
 class PlayTween : public Component {
  public:
-  Weak<SceneObject> tweenTarget;                        // none: its own object
+  Weak<SceneObject> tweenTarget;   // none: its own object
   int tweenGroup = 0;
   bool includeChildren = false, resetOnPlay = false;
   Notification<> onFinished;
@@ -109,11 +109,11 @@ class TweenValue : public Component {
   TweenValue& Scale(SceneObject& object, glm::vec3 to, float seconds);
   TweenValue& Fade(SceneObject& object, float to, float seconds);
   TweenValue& Change(float from, float to, float seconds, Setter set);
-  TweenValue& With();                                   // the next step starts together with the last one
-  TweenValue& At(float seconds);                        // the next step starts then, counted from the beginning
-  TweenValue& Ease(Tweener::Method method);             // of all steps from here on; EaseOut unless told
+  TweenValue& With();                                       // the next step starts together with the last one
+  TweenValue& At(float seconds);                            // the next step starts then, counted from the beginning
+  TweenValue& Ease(Tweener::Method method);                 // of all steps from here on; EaseOut unless told
   TweenValue& Loop(int times = 0, bool pingPong = false);   // 0: for ever
-  TweenValue& Scaled();                                 // stands still while the game's time does
+  TweenValue& Scaled();                                     // stands still while the game's time does
 
   void Update() override;
 
@@ -121,7 +121,7 @@ class TweenValue : public Component {
   struct Step {
     float start, seconds;
     Tweener::Method method;
-    std::function<Setter()> prepare;                    // asked for the present values when the step begins
+    std::function<Setter()> prepare;   // asked for the present values when the step begins
     Setter set;
   };
   TweenValue& Add(float seconds, std::function<Setter()> prepare);

@@ -1,5 +1,5 @@
-// Scenery of many small models that never move: it becomes one model for each material when its scene begins, so that it
-// is drawn at once. Templates name it at the root of the scenery: StaticMeshBatcher(lod=1).
+// Scenery of many small models that never move: it becomes one model for each material when its scene begins, so that
+// it is drawn at once. Templates name it at the root of the scenery: StaticMeshBatcher(lod=1).
 #pragma once
 #include "engine/scene/scene_object.h"
 

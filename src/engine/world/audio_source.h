@@ -35,7 +35,7 @@ class AudioSource : public Component {
   double mStart = -1;    // by the clock; below 0: it doesn't play
   double mPaused = -1;   // where it was paused, in seconds from its begin
   double mHotUntil = -1;
-  float mHeat = 0;       // comes in a bar, goes in three
+  float mHeat = 0;   // comes in a bar, goes in three
 };
 
 void PlaceListenerAtCamera();   // once a frame

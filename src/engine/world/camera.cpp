@@ -26,12 +26,8 @@ glm::vec3 Camera::ViewportToWorld(glm::vec3 point) const {
   return Object().WorldMatrix() * glm::vec4(place, point.z, 1);
 }
 
-glm::vec3 Camera::WorldToScreen(glm::vec3 point) const {
-  return WorldToViewport(point) * glm::vec3(gScreenSize, 1);
-}
-glm::vec3 Camera::ScreenToWorld(glm::vec3 point) const {
-  return ViewportToWorld(point / glm::vec3(gScreenSize, 1));
-}
+glm::vec3 Camera::WorldToScreen(glm::vec3 point) const { return WorldToViewport(point) * glm::vec3(gScreenSize, 1); }
+glm::vec3 Camera::ScreenToWorld(glm::vec3 point) const { return ViewportToWorld(point / glm::vec3(gScreenSize, 1)); }
 
 Ray Camera::ScreenPointToRay(glm::vec2 point) const {
   const glm::vec3 near = ScreenToWorld({point, nearPlane}), far = ScreenToWorld({point, nearPlane + 100});

@@ -23,7 +23,7 @@ void AddLightRing(view::World& world, const LightRing& ring, glm::vec3 place, fl
     const bool isFilled = part < ring.filled;
     const glm::vec4 tone = (isFilled ? ring.filling : ring.colour) * glm::vec4(3, 3, 3, isFilled ? 1.4f : 0.8f);
     const glm::vec3 middle = place + out * radius + glm::vec3(0, kHeight, 0), half = along * kGap * 0.46f;
-    world.puffs.push_back({middle, SlimWidth(world, isFilled ? 3.2f : 2.2f, middle, half), half, 0, tone,
-                           view::Puff::Streak});
+    world.puffs.push_back(
+        {middle, SlimWidth(world, isFilled ? 3.2f : 2.2f, middle, half), half, 0, tone, view::Puff::Streak});
   }
 }

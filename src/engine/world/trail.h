@@ -4,12 +4,12 @@
 
 class Trail : public Component {
  public:
-  float time = 1;                                       // seconds until each part of it is gone
-  float width = 1;                                      // in units of the scene
+  float time = 1;    // seconds until each part of it is gone
+  float width = 1;   // in units of the scene
   glm::vec4 colour{0.9f, 0.92f, 0.95f, 0.5f};
 
   struct Point {
-    glm::vec3 place;                                    // in the scene
+    glm::vec3 place;   // in the scene
     double made;
   };
   const List<Point>& Points() const { return mPoints; }   // the oldest first

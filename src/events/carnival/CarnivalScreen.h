@@ -37,9 +37,7 @@ class CarnivalScreen : public Screen {
   virtual DailyEvent Event() const = 0;
   virtual std::string Name(const DailyEvent& event) const = 0;
   // Of the second tab on a day without any
-  virtual const char* GoalsName() const {
-    return "ID_Carnival_ShipUpgrade";
-  }
+  virtual const char* GoalsName() const { return "ID_Carnival_ShipUpgrade"; }
   virtual Times Ends(const DailyEvent& event) const = 0;
   void ChooseDay(int place);   // 0 to 6, and what waits there
   void ChooseToday();

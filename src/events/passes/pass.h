@@ -9,14 +9,14 @@ struct StdInvitation;
 std::string NameOfPass(int group);
 std::string DatesOfPass(int group, std::string_view pattern = "yyyy/MM/dd");   // empty: its activity isn't known
 std::string TimeLeftOfPass(int group);                                         // the same
-bool IsSoldForCurrency(const StdInvitation& track);   // of the game, not for real money
+bool IsSoldForCurrency(const StdInvitation& track);                            // of the game, not for real money
 std::string PriceOfTrack(const StdInvitation& track, bool isForCurrency);
-std::string PriceToUnlock(int group);   // its next track; empty: nothing has told it yet
+std::string PriceToUnlock(int group);                            // its next track; empty: nothing has told it yet
 bool BuyTrack(const StdInvitation& track, bool isForCurrency);   // false: the store lacks it, or he lacks the money
-bool IsTrackLocked(const StdInvitation& track);   // he hasn't paid for it yet
-bool IsPassInMall(int group);                     // its paid tracks are goods there
-void OpenPassPurchase(int group);                 // of its paid tracks
-bool MayUnlock(const StdInvitation& track);       // else it names the track that comes first
+bool IsTrackLocked(const StdInvitation& track);                  // he hasn't paid for it yet
+bool IsPassInMall(int group);                                    // its paid tracks are goods there
+void OpenPassPurchase(int group);                                // of its paid tracks
+bool MayUnlock(const StdInvitation& track);                      // else it names the track that comes first
 
 // The head of a track: its name, and a lock until it opens. Where a track is sold by itself, a touch offers it.
 class PeaksCombatPackItem : public GUIGridCell {

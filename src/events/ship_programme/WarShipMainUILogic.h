@@ -43,15 +43,17 @@ class WarShipTaskUILogic : public GUIGridCell {
   Node mElite{this, "NBBG"};
   Child<Label> mEliteTitle{this, "NBShipTitle", "ID_WarShipTask_ShipElite"},
       mEliteDesc{this, "NBShipDesc", "ID_WarShipTask_ShipEliteDesc"};
-  Child<Label> mBoxTitle{this, "ContributionTitle", "ID_WarShipTask_ContributionBox"}, mMerit{this, "ContributionNumber"},
-      mNext{this, "ContributionNumberBottom"}, mCareLeft{this, "ContributionIndex"}, mCarePrice{this, "MoneyNumber"};
+  Child<Label> mBoxTitle{this, "ContributionTitle", "ID_WarShipTask_ContributionBox"},
+      mMerit{this, "ContributionNumber"}, mNext{this, "ContributionNumberBottom"}, mCareLeft{this, "ContributionIndex"},
+      mCarePrice{this, "MoneyNumber"};
   Child<ProgressBar> mProgress{this, "ExpProgress"};
   Slot<NewSimpleItemBase> mBox{this, "NextBox"};
   Node mBoxGlow{this, "YRLA_fx_ui_ManageUIEffect_02"};
   Child<Sprite> mCareIcon{this, "MoneyIcon"};
   GUIGrid<TaskItem> mTasks{this, "Tasks", "TaskItem"};
   Click mReceive{this, "ReceiveButton", &WarShipTaskUILogic::OnClickReceiveBtn, "ID_Receive"};
-  Click mCare{this, "ShipMaintenanceButton", &WarShipTaskUILogic::OnClickMaintenanceBtn, "ID_WarShipTask_ShipMaintenance"};
+  Click mCare{this, "ShipMaintenanceButton", &WarShipTaskUILogic::OnClickMaintenanceBtn,
+              "ID_WarShipTask_ShipMaintenance"};
   Click mEye{this, "EyeButton", &WarShipTaskUILogic::OnClickEyeBtn};
   Node mBoxes{this, "Boxes"};
   Child<Label> mBoxesTitle{this, "RewardTitle", "ID_WarShipTask_RewardEye"};
@@ -75,8 +77,9 @@ class WarShipTaskRankUILogic : public GUIGridCell {
   void OnRanking(int);
   void OnReceiveWarShipRankList(const PROTO_WARSHIPTASK::TSM_WARSHIPTASK_RANKLIST& list);
   TagUI<LabelledTag> mTabs{this, "Tabs", &WarShipTaskRankUILogic::OnRanking, "Tab"};
-  Child<Label> mRankTitle{this, "RankLabelT", "ID_CampFight_CampRank"}, mNameTitle{this, "NameLabelT", "ID_Rank_PlayerName"},
-      mMeritTitle{this, "ContributionLabeT"}, mLastTitle{this, "ServerNameLabelT"};
+  Child<Label> mRankTitle{this, "RankLabelT", "ID_CampFight_CampRank"},
+      mNameTitle{this, "NameLabelT", "ID_Rank_PlayerName"}, mMeritTitle{this, "ContributionLabeT"},
+      mLastTitle{this, "ServerNameLabelT"};
   Child<Label> mShip{this, "MyShipName"}, mBest{this, "RankingOne"}, mRefresh{this, "UpdateTime"};
   GUIGrid<RankingItem> mRanks{this, "TaskRankGrid", "TaskRankItem"};
   Slot<RankingItem> mOwn{this, "MyRankItem"};
@@ -106,6 +109,7 @@ class WarShipMainUILogic : public Screen {
   Node mEliteEffect{this, "YRLA_fx_ui_ManageUIEffect_03"};
   Click mHelp{this, "HelpButton", &WarShipMainUILogic::OnHelp};
   Click mCloseButton{this, "CloseButton", &WarShipMainUILogic::OnClose};
-  WhileShown mChanges{this, &WarShipMainUILogic::ReloadDatas, OnReceiveWarShipTaskInfo, OnReceiveServerTaskManagerUpdate};
+  WhileShown mChanges{this, &WarShipMainUILogic::ReloadDatas, OnReceiveWarShipTaskInfo,
+                      OnReceiveServerTaskManagerUpdate};
   WhileShown mEliteNews{this, &WarShipMainUILogic::OnElite, OnReceiveWarShipElite};
 };

@@ -482,7 +482,7 @@ void Lesson::MeetSecond() {
   LookTo(1);
 }
 void Lesson::Fight() {
-  GuideController::Finish(Guide_ArenaGuideEnd);   // he has learnt it all, and may leave
+  GuideController::Finish(Guide_ArenaGuideEnd);             // he has learnt it all, and may leave
   BattleJoystickUILogic::onDeleteBoolGuideStep = nullptr;   // he may stop and go astern, too
   RestGuns();
   Own().ResponseInput = true;

@@ -13,7 +13,7 @@ class AIShipController;
 
 class Lesson : public Tracked {
  public:
-  static void Begin();    // leaves the lobby; once a login, should its sea not be there
+  static void Begin();   // leaves the lobby; once a login, should its sea not be there
   static bool IsToBegin();
   static int Current();   // number of the step; -1: no lesson runs
 

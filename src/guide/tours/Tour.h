@@ -17,7 +17,7 @@ class Tour : public Tracked {
   Tour(int process, List<Row<StdSteps>> steps);
   bool IsOver() const { return mIsOver; }
   bool IsWaiting() const { return mIsWaiting; }   // until the player is at some screen
-  void End(Outcome outcome);   // also a failed one counts as done: it doesn't come again
+  void End(Outcome outcome);                      // also a failed one counts as done: it doesn't come again
 
  private:
   Routine Run();

@@ -6,9 +6,7 @@
 #include "handlers/guild/guild.h"
 #include "lobby/chat_lines.h"
 
-void DuplicateChat::Init() {
-  mChatContentInput->defaultText = Localise("ID_Room_ChatDefaultText");
-}
+void DuplicateChat::Init() { mChatContentInput->defaultText = Localise("ID_Room_ChatDefaultText"); }
 void DuplicateChat::UpdateChatData() {
   mTexts.clear();
   for (const Any& said : Datas<LobbyChat>().GuildDataList)

@@ -48,7 +48,21 @@ class GuildDuplicateUILogic : public TabPage {
   Click mQuitButton{this, "QuitButton", &GuildDuplicateUILogic::OnClickQuitButton};
   Click mPlayeButton{this, "ReadyButton", &GuildDuplicateUILogic::OnClickPlayGame};
 
-  WhileShown mNews{this, &GuildDuplicateUILogic::ReloadDatas, OnReceivePVEInfoDelegate, OnReceivePVEAddTeamMemberDelegate, OnReceivePVEQuitTeamMemberDelegate, OnReceivePVEKickTeamMemberDelegate, OnReceivePVEUpdateWarShipDelegate, OnReceivePveUpdateReadayDelegate, OnReceivePveChangeCaptainDelegate, OnReceivePveRemoveTeamDelegate, OnReceivePveUpdatePveCdDelegate, OnReceivePveUpdateChallegeDelegate, OnReceivePveUpdatePveStatusDelegate, OnReceivePveUpdateJoinPveDelegate, OnReceivePveRemoveCDDelegate};
+  WhileShown mNews{this,
+                   &GuildDuplicateUILogic::ReloadDatas,
+                   OnReceivePVEInfoDelegate,
+                   OnReceivePVEAddTeamMemberDelegate,
+                   OnReceivePVEQuitTeamMemberDelegate,
+                   OnReceivePVEKickTeamMemberDelegate,
+                   OnReceivePVEUpdateWarShipDelegate,
+                   OnReceivePveUpdateReadayDelegate,
+                   OnReceivePveChangeCaptainDelegate,
+                   OnReceivePveRemoveTeamDelegate,
+                   OnReceivePveUpdatePveCdDelegate,
+                   OnReceivePveUpdateChallegeDelegate,
+                   OnReceivePveUpdatePveStatusDelegate,
+                   OnReceivePveUpdateJoinPveDelegate,
+                   OnReceivePveRemoveCDDelegate};
   ToldWhileShown mClosed{this, nullptr, SendToServerPveClosePveUI};
   std::uint32_t mSelectDulicateId = 0;   // 0: none
 };

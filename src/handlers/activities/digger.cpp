@@ -30,8 +30,8 @@ static void OnReceiveHandleSudokuProgress(const TSM_SUDOKUPRO_UPDATE& msg) {
 static void TellFinds(const TSM_SUDOKU_GETAWARD& msg) {   // they come by battles and tasks, wherever he is
   for (const auto& item : msg.itemList)
     ForceToast({.mDesc = Localise("ID_DiggerGame_Found", GameUtil::GetItemName(int(item->itemid)), item->itemnum),
-               .mMsgType = Positive,
-               .mTime = kToastToRead});
+                .mMsgType = Positive,
+                .mTime = kToastToRead});
 }
 static void OnReceiveHandleDiggerDrop(const TSM_SUDOKU_GETAWARD& msg) {
   TellFinds(msg);

@@ -20,9 +20,7 @@ static void OnGUIDE_REWARD(const TSM_GUIDE_REWARD& msg) {
 }
 
 // Of any week of tasks
-static void OnReceive7DayError(const PROTO_THE7DAYACTIVITY::TSM_ERROR& msg) {
-  ShowErrorMsg(msg.error);
-}
+static void OnReceive7DayError(const PROTO_THE7DAYACTIVITY::TSM_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 void OnSendToServerGuideTaskInfo() { Send(CM_GUIDE_TASK_INFO); }
 static void TakePrize(EmRewardType type, int id) {

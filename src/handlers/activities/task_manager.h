@@ -7,7 +7,7 @@ inline Notification<> OnReceiveServerTaskManagerUpdate;   // any of them: open s
 // Of the main voyage: that task's prize was given, or that chapter was opened.
 inline Notification<std::uint32_t> OnReceiveServerMainlineGuidanceTaskAward;
 
-void SendToServerMainTasks();   // asks for all that are known
+void SendToServerMainTasks();                                   // asks for all that are known
 void SendToServerTaskManagerListSource(std::uint32_t source);   // those of one feature
 void SendToServerTaskAward(std::uint32_t taskstdid);
 void SendToServerSKIPTask(std::uint32_t taskstdid);

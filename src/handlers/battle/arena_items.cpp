@@ -127,9 +127,7 @@ static void OnReceiveArenaSpecialEffectUpdate(const TSCM_ARENA_SPECIAL_EFFECT_UP
     ReplaceBy(Datas<ArenaSpecialEffects>().mArenaSpecialEffects, effect, &TSpecialEffect::ID);
   OnDelegateReceiveMessageArenaSpecialEffectList();
 }
-static void OnReceiveArenaSpecialEffectError(const TSCM_ARENA_SPECIAL_EFFECT_ERROR& msg) {
-  ForceErrorMsg(msg.Error);
-}
+static void OnReceiveArenaSpecialEffectError(const TSCM_ARENA_SPECIAL_EFFECT_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 void OnSendToServerARENA_ITEM_MODE(const Ref<TArenaItemMode>& mode) {
   Send(CM_ARENA_ITEM_MODE, {.ArenaItemMode = mode});

@@ -19,9 +19,8 @@ static void OnRecivePVECarrerInfo(const TSCM_MYCAREER_INFO& msg) {
 }
 static void OnRecivePVECareerUpdateInfo(const TSCM_MYCAREER_CUSTOMS& msg) {
   for (const auto& stage : Datas<Career>().UpdateAreanInfos(msg))
-    Datas<Career>().PushPveCarrerAction([stage] {
-      ForceToast({.mDesc = Localise("ID_PveCarrer_LevelUnLockTip", stage->name), .mMsgType = Positive});
-    });
+    Datas<Career>().PushPveCarrerAction(
+        [stage] { ForceToast({.mDesc = Localise("ID_PveCarrer_LevelUnLockTip", stage->name), .mMsgType = Positive}); });
   OnDelegateRecivePVECarrerUpdateInfo();
 }
 static void OnRecivePVECarrerCarrerBossTimes(const TSCM_MYCAREER_BOSS_TIMES& msg) {

@@ -18,7 +18,7 @@ using namespace PROTO_ROLE;
 
 namespace {
 struct Ladder {
-  std::int64_t TcltRoleInfo::*score;
+  std::int64_t TcltRoleInfo::* score;
   std::uint32_t TcltRoleInfo::*fights, TcltRoleInfo::*wins;
 };
 }   // namespace

@@ -13,8 +13,8 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveRoomChange;   // anything about the player's room or its members
 inline Notification<> OnDelegateReceiveRoomOver;     // he is in none any more
 inline Notification<const PROTO_CLIENT_GLOBAL_ROOM::TSM_VOICE&> OnReceiveRoomVoice;
-inline Notification<> OnReceiveRoomChat;             // LobbyChat::RoomChatDataList
-inline Notification<> OnReceiveUpdateRoomList;       // the hall has changed
+inline Notification<> OnReceiveRoomChat;         // LobbyChat::RoomChatDataList
+inline Notification<> OnReceiveUpdateRoomList;   // the hall has changed
 inline Notification<const List<Ref<PROTO_CLIENT_GLOBAL_ROOM::TFightResult>>&> OnReceiveAskFightResult;
 
 std::string NameOfSide(std::uint32_t side);   // of the player's room: by its captain's fleet, if they fight for a stake

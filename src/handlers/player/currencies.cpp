@@ -163,8 +163,7 @@ static void OnReceiveHandleUpdateCapitalInfo(const TSM_UPDATE_CURRENCY_CAPITAL& 
   Update(ECurrencyType_Building_Capital, msg.currency_capital);
 }
 // The balance comes too
-static void OnReceiveHandleUpdateDiamondAddInfo(const PROTO_DIAMOND::TSM_DIAMOND_ADD_INFO&) {
-}
+static void OnReceiveHandleUpdateDiamondAddInfo(const PROTO_DIAMOND::TSM_DIAMOND_ADD_INFO&) {}
 
 void SendToServerGetCurrency(const List<std::uint32_t>& types) { Send(CM_GET_CURRENCY, {.CurrencyTypes = types}); }
 

@@ -49,8 +49,8 @@ static void TellPrize(const StdTask& row) {
   for (const CostItem& prize : ItemsIn(row, "unLvReward", "unLvRewardNum"))
     prizes.push_back(Format("{0} +{1}", GameUtil::GetItemName(prize.itemId), prize.mCount));
   ForceToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), Enumerate(prizes)),
-             .mMsgType = Positive,
-             .mTime = kToastToRead});
+              .mMsgType = Positive,
+              .mTime = kToastToRead});
 }
 
 inline namespace NetDataReceiver_Depot {

@@ -32,10 +32,10 @@ void RequestPage(int page);                                               // one
 bool HasPage(int page);                                                   // it is there, or can be had
 // With all that is in it, and how many are left. `wasBought`: once it is sold out, its shop is asked anew, too.
 void RequestWebShopGoodsInfo(int goodsId, bool wasBought = false);
-void RePortWebShopGoodsClick(int goodsId);                                // the player has looked at something new
-void RequestGoodsOf(WebShopEntranceEnum entrance);                        // beside the open shop
-void FetchPictures(int mallID);                                           // of its first shop, ahead of time
-std::string GetCommonParam(int mallId);                                   // who asks, for its page on the web
+void RePortWebShopGoodsClick(int goodsId);           // the player has looked at something new
+void RequestGoodsOf(WebShopEntranceEnum entrance);   // beside the open shop
+void FetchPictures(int mallID);                      // of its first shop, ahead of time
+std::string GetCommonParam(int mallId);              // who asks, for its page on the web
 }
 
 // Asks the lobby's server for goods. False: they can't be bought, and the player has read why.

@@ -12,9 +12,7 @@ static void OnReceiveRankPromotionPack_UPDate(const TSM_UPDATE& msg) {
   Datas<Gifts>().NowLevelUpPackData = msg.pack;
   OnDelegateReceiveRankPromotionPack_UPDate();
 }
-static void OnReceiveRankPromotionPack_ERROR(const PROTO_LEVELUP_PACK::TSM_ERROR& msg) {
-  ForceErrorMsg(msg.error);
-}
+static void OnReceiveRankPromotionPack_ERROR(const PROTO_LEVELUP_PACK::TSM_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 const Handlers kPromotionPack{{SM_UPDATE, OnReceiveRankPromotionPack_UPDate},
                               {PROTO_LEVELUP_PACK::SM_ERROR, OnReceiveRankPromotionPack_ERROR}};

@@ -8,9 +8,7 @@
 
 static void Ignore(const auto&) {}
 static void IgnoreSign() {}
-static void OnReceiveDefeatedPushError(const PROTO_DEFEATPUSH::TSM_DEFEATPUSH_ERROR& msg) {
-  ForceErrorMsg(msg.error);
-}
+static void OnReceiveDefeatedPushError(const PROTO_DEFEATPUSH::TSM_DEFEATPUSH_ERROR& msg) { ForceErrorMsg(msg.error); }
 const Handlers kSilent{
     {PROTO_DEFEATPUSH::SM_DEFEATPUSH_PUSH, IgnoreSign},
     {PROTO_DEFEATPUSH::SM_DEFEATPUSH_BUYSUCCESS, Ignore<PROTO_DEFEATPUSH::TSM_DEFEATPUSH_BUYSUCCESS>},

@@ -32,7 +32,7 @@ static void OnReceiveHandleGetState(const TSM_GET_STATE& msg) {
   auto& screen = Datas<VipScreen>();
   if (std::exchange(screen.opensWithAnswer, false)) OpenByName("VIPUILogic", screen.level);
 }
-static void KeepGift(List<Ref<TVipGiftState>> TSM_GET_STATE::*kind, const Ref<TVipGiftState>& gift) {
+static void KeepGift(List<Ref<TVipGiftState>> TSM_GET_STATE::* kind, const Ref<TVipGiftState>& gift) {
   const Ref<TSM_GET_STATE> gifts = Datas<Recharge>().VipGifts;
   if (!gifts) return;
   ReplaceBy((*gifts).*kind, gift, &TVipGiftState::level);

@@ -15,8 +15,8 @@ class DrawCardsController : public Component {
   static inline bool (*sIsPageOpen)(int page) = nullptr;   // the lottery tells; none: all are
   static Weak<DrawCardsController> Shown();                // none while the camera is the harbour's
 
-  Routine InitCardModel();                        // makes the ships of all pages, one in each frame. Once.
-  void InitUpShipActive();                        // ships of closed pages go
+  Routine InitCardModel();   // makes the ships of all pages, one in each frame. Once.
+  void InitUpShipActive();   // ships of closed pages go
   void SetLotteryUpShipActive(int page, bool isShown);
   void UpdateUpShipActive(int page);              // its ships are seen, and those of pages that are open and go with it
   void SwitchCameraView(int page, bool atOnce);   // otherwise the camera flies there

@@ -14,7 +14,5 @@ Weak<DepotShipController> EsportsShipController::NewEsportsShipController(const 
   return current;
 }
 
-void EsportsShipController::CreatePainting(const Ref<AWarship>& warship) {
-  Dress(warship, warship->Warship->Skins);
-}
+void EsportsShipController::CreatePainting(const Ref<AWarship>& warship) { Dress(warship, warship->Warship->Skins); }
 Row<StdWeapon> EsportsShipController::MainGun() const { return Row<StdWeapon>(); }

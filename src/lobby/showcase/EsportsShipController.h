@@ -1,4 +1,5 @@
-// An e-sports team's ship in place of the player's: as she leaves the yard, in the team's paint, seen more from her side.
+// An e-sports team's ship in place of the player's: as she leaves the yard, in the team's paint, seen more from her
+// side.
 #pragma once
 #include "lobby/showcase/DepotShipController.h"
 

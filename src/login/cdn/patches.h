@@ -9,7 +9,7 @@
 #include <string>
 
 namespace CDNCodeProvider {
-void LoadScript(const std::string& scriptName);     // "Assembly-CSharp.dll": nothing when there is none, or it is loaded
+void LoadScript(const std::string& scriptName);   // "Assembly-CSharp.dll": nothing when there is none, or it is loaded
 void ReloadScript(const std::string& scriptName);   // after an update
 void LoadScript();                                  // all that the client starts with
 std::string PatchFile(std::string name);            // where what a pack calls so lies on the disk

@@ -1,5 +1,5 @@
-// Goods of the mall on their shelf: what they are or what is in them, price, limit and time. A touch opens what buys them.
-// Fragments `MallGoods` and `MallGift`.
+// Goods of the mall on their shelf: what they are or what is in them, price, limit and time. A touch opens what buys
+// them. Fragments `MallGoods` and `MallGift`.
 #pragma once
 #include "mall/cells/InnerItemPn.h"
 #include "mall/cells/MallPriceFace.h"

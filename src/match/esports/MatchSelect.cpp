@@ -20,7 +20,7 @@ void MatchSelect::OnClickGoOnBoardButton() {
   Close();
 }
 
-static std::uint32_t Now(std::uint32_t PROTO_SOCIAL_ESPORTS::stESMember::*what) {
+static std::uint32_t Now(std::uint32_t PROTO_SOCIAL_ESPORTS::stESMember::* what) {
   const auto self = MatchSelf();
   return self ? (*self).*what : 0;
 }

@@ -10,12 +10,12 @@ class BattleChangeShipUILogic : public Screen {
   struct PrefabAddShip : GUIGridCell {
     Node goHave{this, "goHave"}, goPart{this, "goPart"}, goNo{this, "goNo"}, goLock{this, "goLock"};
     Child<Sprite> sprBg{this, "sprBg"}, sprBanner{this, "sprBanner"}, sprShipTypeIcon{this, "sprShipTypeIcon"},
-        sprShipElite{this, "sprShipElite"}, sprShipNameBackgournd{this, "sprShipNameBackgournd"}, sprStar{this, "sprStar"},
-        sprPartBottom{this, "sprPartBottom"}, sprPartLvBg{this, "sprPartLvBg"},
+        sprShipElite{this, "sprShipElite"}, sprShipNameBackgournd{this, "sprShipNameBackgournd"},
+        sprStar{this, "sprStar"}, sprPartBottom{this, "sprPartBottom"}, sprPartLvBg{this, "sprPartLvBg"},
         sprPositionsIcon{this, "sprPositionsIcon"};
     Child<Texture> texShipIcon{this, "texShipIcon"};
-    Child<Label> lblShipName{this, "lblShipName"}, lblPartLV{this, "lblPartLV"}, lblSelectEffect{this, "lblSelectEffect"},
-        lblLock{this, "lblLock"};
+    Child<Label> lblShipName{this, "lblShipName"}, lblPartLV{this, "lblPartLV"},
+        lblSelectEffect{this, "lblSelectEffect"}, lblLock{this, "lblLock"};
   };
   GUIGrid<PrefabAddShip> listGrdFront{this, "listGrdFront", "prefabAddShip"};
   Child<Label> lblTip{this, "lblTip"};

@@ -4,11 +4,11 @@
 
 struct LoadoutEntry {
   std::string name;
-  List<std::string> lines;   // what is fitted; empty: nothing
-  Callback change;           // leads to its screen
-  bool isOpen = true;        // the player has this feature
-  bool isShown = true;       // it makes sense for that ship
-  std::uint32_t figure = 0;  // StdHeadSkin: who stands beside it
+  List<std::string> lines;    // what is fitted; empty: nothing
+  Callback change;            // leads to its screen
+  bool isOpen = true;         // the player has this feature
+  bool isShown = true;        // it makes sense for that ship
+  std::uint32_t figure = 0;   // StdHeadSkin: who stands beside it
 };
 LoadoutEntry LoadoutOf(int entry, int ship);   // of StdFunctionPrepareRank, of StdWarship
 

@@ -1,5 +1,5 @@
-// What can be done with a member of a room: `Slot<RoomMemberMenu> mMenu{this, "OperatingPanel"};`, fragment `RoomMemberMenu`.
-// It goes by his role, so that nobody else is meant when members move up.
+// What can be done with a member of a room: `Slot<RoomMemberMenu> mMenu{this, "OperatingPanel"};`, fragment
+// `RoomMemberMenu`. It goes by his role, so that nobody else is meant when members move up.
 //   mMenu->Open(role, name, {{Localise("ID_Room_KickRoomButton"), isOwner, [=] { Kick(role); }}, …}, seat);
 #pragma once
 #include "engine/widgets/controls.h"

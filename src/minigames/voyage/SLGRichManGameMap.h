@@ -23,7 +23,7 @@ class SLGRichManGameMap : public GUIGridCell {
   void LeaveResponse(int lattice);   // the player's ship, under way
   void Pass(int lattice, int step);
   void RefreshPlayerNum();
-  void ShowLorR();   // the ways back to the player's ship, while she is out of sight
+  void ShowLorR();                  // the ways back to the player's ship, while she is out of sight
   Routine PlayCloud(int lattice);   // it goes on in another country, behind clouds
   Routine FireRocket(int from, int to);
 
@@ -36,8 +36,8 @@ class SLGRichManGameMap : public GUIGridCell {
     glm::vec3 place;
   };
   void ReadMap();
-  void Fit();            // eleven columns are in view, on narrow screens too
-  void MeasureShore();   // how far the view may go
+  void Fit();                                        // eleven columns are in view, on narrow screens too
+  void MeasureShore();                               // how far the view may go
   float PlaceAcross(const glm::vec3& place) const;   // on the board, which moves under the view
   void MoveMap(const glm::vec3& place, bool isAtOnce = false);
   void Regression();

@@ -6,7 +6,9 @@ std::string Encode(const Schema& schema, const void* message);
 void Decode(const Schema& schema, void* message, std::string_view bytes);   // throws GameError on damaged bytes
 
 template <class Message>
-std::string Encode(const Message& message) { return Encode(SchemaOf<Message>(), &message); }
+std::string Encode(const Message& message) {
+  return Encode(SchemaOf<Message>(), &message);
+}
 template <class Message>
 Message Decode(std::string_view bytes) {
   Message message;

@@ -3,5 +3,5 @@
 #pragma once
 #include "net/codec/schema.h"
 
-bool MayHoldName(const Field& field);                   // or what a fleet or a country says of itself
+bool MayHoldName(const Field& field);                         // or what a fleet or a country says of itself
 bool IsGivenName(const Schema& schema, const Field& field);   // by players, not by a server

@@ -58,9 +58,7 @@ static ordered_json ReadRecord(const Schema& schema, std::string_view bytes) {
   }
   return object;
 }
-std::string BytesToJson(const Schema& schema, std::string_view bytes) {
-  return JsonText(ReadRecord(schema, bytes));
-}
+std::string BytesToJson(const Schema& schema, std::string_view bytes) { return JsonText(ReadRecord(schema, bytes)); }
 
 // Reading
 

@@ -10,12 +10,12 @@ enum class Direction : std::uint8_t { FromServer, ToServer };
 struct CommandEntry {
   Direction direction;
   Command command;
-  const char* name;                                     // "PROTO_ROLE.SM_EXP"
-  const Schema* body;                                   // none: the command has no body
-  bool isPaid = false;                                  // it takes money or goods
+  const char* name;      // "PROTO_ROLE.SM_EXP"
+  const Schema* body;    // none: the command has no body
+  bool isPaid = false;   // it takes money or goods
 };
-std::span<const CommandEntry* const> AllCommands();     // by direction, module and number
-std::span<const Schema* const> AllMessages();           // also those of no command
+std::span<const CommandEntry* const> AllCommands();   // by direction, module and number
+std::span<const Schema* const> AllMessages();         // also those of no command
 const CommandEntry* FindCommand(Direction direction, Command command);
 std::string NameOf(Direction direction, Command command);   // for logs: "11 4 PROTO_ROLE.SM_EXP"
 
@@ -30,7 +30,7 @@ class AnyMessage {
   const Schema* Type() const { return mSchema; }
   const void* Get() const { return mRecord.get(); }
   template <class Message>
-  Ref<Message> As() const {                             // none for another type
+  Ref<Message> As() const {   // none for another type
     return Ref<Message>(mSchema == &SchemaOf<Message>() ? std::static_pointer_cast<Message>(mRecord) : nullptr);
   }
 

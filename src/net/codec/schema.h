@@ -12,21 +12,21 @@ enum class Kind : std::uint8_t { Int32, Int64, Uint32, Uint64, Bool, Float, Text
 enum class Rule : std::uint8_t { Required, Optional, Repeated };   // optional: not written while it is 0, false or ""
 
 struct Field {
-  std::uint16_t key;                                    // as on the wire: its number << 3 | how it is written
+  std::uint16_t key;   // as on the wire: its number << 3 | how it is written
   Rule rule;
   Kind kind;
   std::uint32_t offset;
   const char* name;
-  const Schema* record = nullptr;                       // for records
-  Enumeration members{};                                // for enumerations, whose kind is Int32
+  const Schema* record = nullptr;   // for records
+  Enumeration members{};            // for enumerations, whose kind is Int32
   std::uint32_t Number() const { return key >> 3; }
 };
 
 struct Schema {
-  const char* name;                                     // "PROTO_ROLE.TSM_EXP"
-  std::span<const Field> fields;                        // by number
+  const char* name;                // "PROTO_ROLE.TSM_EXP"
+  std::span<const Field> fields;   // by number
   std::uint32_t size;
-  std::uint32_t unknownFields;                          // their offset
+  std::uint32_t unknownFields;   // their offset
   void (*construct)(void* memory);
   void (*destroy)(void* message);
 };
@@ -38,4 +38,6 @@ void Construct(void* memory) {
   new (memory) T;
 }
 template <class T>
-void Destroy(void* message) { static_cast<T*>(message)->~T(); }
+void Destroy(void* message) {
+  static_cast<T*>(message)->~T();
+}

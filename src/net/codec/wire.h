@@ -15,7 +15,7 @@ constexpr int kMostNested = 100;
 template <class T>
 T Load(const void* value) {
   T loaded;
-  std::memcpy(&loaded, value, sizeof loaded);           // also from an enumeration
+  std::memcpy(&loaded, value, sizeof loaded);   // also from an enumeration
   return loaded;
 }
 

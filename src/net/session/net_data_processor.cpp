@@ -17,8 +17,8 @@ void NetDataProcessor::Connect(ServerType role, const std::string& ip, int port,
   LogInfo(Net, "[Net Connet] Connect --- {0} : {1} - {2}-{3}", role, ip, port, protocols);
   NetSubSystem::ConnectTo(role, {ip, port}, CommonProtocols(protocols, gNetHooks.clientProtoType),
                           std::move(onDisconnected), std::move(onConnected));
-  const std::string text = Format("IP: {0} - Port: {1} - Type:{2}|Server:{2}-Client:{3}", ip, port, protocols,
-                                  gNetHooks.clientProtoType);
+  const std::string text =
+      Format("IP: {0} - Port: {1} - Type:{2}|Server:{2}-Client:{3}", ip, port, protocols, gNetHooks.clientProtoType);
   LogInfo(Net, "-----{0}", text);
   if (gNetHooks.executionEvent) gNetHooks.executionEvent(NetEvent::ConnectServer, text);
 }

@@ -12,7 +12,7 @@ struct CacheAddress {
   std::uint32_t socketType = 2;
 };
 
-struct GatewayTypes {   // editions differ. A gateway without a type is always measured
+struct GatewayTypes {                // editions differ. A gateway without a type is always measured
   List<std::string> measured{"1"};   // none: all
   std::string spare = "3";           // for when all others fail
   std::string preferred;             // among equals

@@ -68,7 +68,8 @@ class PC360SDKConnector : public PCSDKConnectorBase {
               const auto page = PageIn(reply);
               if (page && !page->empty()) return OpenInBrowser(*page);
               ForgetPage();
-              page ? OnPaymentFailed("the gateway refused") : OnPaymentUnknown(purchase, "the gateway's answer is lost");
+              page ? OnPaymentFailed("the gateway refused")
+                   : OnPaymentUnknown(purchase, "the gateway's answer is lost");
             });
   }
 };

@@ -23,7 +23,7 @@ class ShipUnitsPropertyItem : public GUIGridCell {
   enum class Lock { None, Open, Locked, Fixed };   // Fixed: no roll changes it
   void Init() override;
   void ShowProperty(const PROTO_EXTRAPART::PropUnit& property, int partRank, Lock lock = Lock::None);
-  void ShowLocked(int rank);   // that opens it
+  void ShowLocked(int rank);                                                // that opens it
   void ShowNextRank(const PROTO_EXTRAPART::PropUnit& property, int rank);   // what it can be then
   void ShowBonus(const PartBonus& bonus);
   void SetPlace(int place) { mPlace->text = ToText(place); }   // in the part, from 1

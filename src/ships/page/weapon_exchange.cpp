@@ -31,8 +31,7 @@ static Ref<AWeapon> ChoiceFor(const AWarship& ship, std::uint32_t slot, bool isH
   };
   Ref<AWeapon> best;
   for (const Ref<AWeapon>& weapon : Datas<Weapons>().GetWeaponList())
-    if (Fits(*weapon, *ship.GetStdWarship(), kind) &&
-        (!now || isAhead(OrderOfWeapon(*weapon), OrderOfWeapon(*now))) &&
+    if (Fits(*weapon, *ship.GetStdWarship(), kind) && (!now || isAhead(OrderOfWeapon(*weapon), OrderOfWeapon(*now))) &&
         (!best || isAhead(orderOf(*weapon), orderOf(*best))))
       best = weapon;
   return best;

@@ -18,7 +18,7 @@ class SelectShipBase : public Screen {
   using Stars = ShipFilterTabs::Stars;
   // What a mode says.
   virtual Stars LimitShipStarOrType() { return {}; }   // which it takes; it may write its rule into mSelectDescLabel
-  virtual bool IsLimitType(int /*type*/) const { return false; }       // true: none of these may sail, nor has a tab
+  virtual bool IsLimitType(int /*type*/) const { return false; }   // true: none of these may sail, nor has a tab
   virtual List<Ref<AWarship>> ShipsOf(const ShipFilterTabs& chosen) const { return chosen.Ships(); }
   virtual bool IsLimitShip(const AWarship&) const { return false; }   // true: this one is left out
   virtual std::string MarkOf(const AWarship&) const { return ""; }    // a word on her card

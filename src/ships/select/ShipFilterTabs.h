@@ -19,7 +19,7 @@ class ShipFilterTabs : public GUIGridCell {
   Notification<> onChange;
   void Offer(const Stars& stars,
              const std::function<bool(int type)>& isTypeTaken);   // what was chosen stays, if it can
-  void Choose(int type);   // if it is offered
+  void Choose(int type);                                          // if it is offered
   int Type() const { return mOffered.empty() ? 0 : mOffered[mTypes.CurTagIndex()]; }   // EWarShipType; 0: all
   List<Ref<AWarship>> Ships() const;   // that pass; those on loan stand under their type, too
   bool HasStars(int level) const;

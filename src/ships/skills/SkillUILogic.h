@@ -50,5 +50,5 @@ class SkillUILogic : public Screen {
   Click mCloseButton{this, "CloseButton", &SkillUILogic::Close};
   WhileShown mChanges{this, &SkillUILogic::OnUpdated, OnReceiveSkillUpdate};
   inline static int mCurrentWarShip = 1;   // battles end the screen, but not the choice
-  bool mHasChosen = false;   // a team: it lights up when the server agrees
+  bool mHasChosen = false;                 // a team: it lights up when the server agrees
 };

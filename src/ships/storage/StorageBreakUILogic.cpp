@@ -20,14 +20,7 @@ const TemplateOf<StorageBreakUILogic> kTemplate{"StorageFrameSub/WeaponBreakSub"
 
 namespace {
 // Guns, torpedoes, planes, flak, missiles
-enum WeaponType {
-  All,
-  HuoPao,
-  YuShuiLei,
-  JianZaiJi,
-  FangKongWuqi,
-  Missile
-};
+enum WeaponType { All, HuoPao, YuShuiLei, JianZaiJi, FangKongWuqi, Missile };
 }   // namespace
 
 StorageBreakUILogic::StorageBreakUILogic()

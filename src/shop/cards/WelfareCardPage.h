@@ -24,8 +24,8 @@ class WelfareCardPage : public Screen {
  protected:
   struct Kind {
     PROTO_DIAMOND::ECardId id;
-    bool Cards::*isNew;   // until the page was seen
-    Ref<PROTO_RECHARGE::TItemInfo> Recharge::*product;
+    bool Cards::* isNew;   // until the page was seen
+    Ref<PROTO_RECHARGE::TItemInfo> Recharge::* product;
   };
   explicit WelfareCardPage(const Kind& kind) : mKind(kind) {}
   Ref<PROTO_DIAMOND::TCard> Card() const;   // none: the server hasn't told of it

@@ -82,5 +82,5 @@ class ShopRewardUILogic : public Screen {
   OfferWatch mOffer;   // of the next one
   std::optional<Routine> mReveal;
   Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> mDrawn;   // as a list tells it, if a battle ends the show
-  double mAskedUntil = 0;   // a server that is silent for so long may be asked again
+  double mAskedUntil = 0;                       // a server that is silent for so long may be asked again
 };

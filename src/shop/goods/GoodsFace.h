@@ -10,8 +10,7 @@ class GoodsFace : public ItemCell {
   void ShowAsBundle();                    // of several items: only the ground stays
 
  private:
-  Child<Sprite> mQualityBackground{this, "QualityBackground|spr_ItemQuality"},
-      mShipType{this, "ShipType|spr_ShipType"};
+  Child<Sprite> mQualityBackground{this, "QualityBackground|spr_ItemQuality"}, mShipType{this, "ShipType|spr_ShipType"};
   Child<Label> mKind{this, "WeaponName|WeaponTypeName|lbl_WeaponTypeName?"};
   Node mExpSprite{this, "ExpSprite?"};
 };

@@ -4,8 +4,8 @@
 
 namespace SocialChatSubSystem {
 bool IsLogined();
-int LoginErrorCode();           // how far the login is: 1 to 6, 200; any other: why it failed
-void CheckChatState();          // goes on with a step that has taken too long
+int LoginErrorCode();    // how far the login is: 1 to 6, 200; any other: why it failed
+void CheckChatState();   // goes on with a step that has taken too long
 bool IsMute();
 std::uint64_t MuteTime();                   // Unix seconds
 int GetSocialRoomStateError(int channel);   // 200: the player is in its room; -1: he isn't; others: why not

@@ -18,7 +18,7 @@ class FriendCard : public PersonCard {
   void ShowFriend(const Ref<FriendItemData>& item);
 
  protected:
-  virtual EChackType LookType() const;                  // what the box offers
+  virtual EChackType LookType() const;                // what the box offers
   virtual bool TellsBattle() const { return true; }   // that he is in one
   Ref<FriendItemData> mItem;
 

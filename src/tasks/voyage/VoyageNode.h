@@ -27,8 +27,7 @@ class VoyageNode : public GUIGridCell {
 
   Node mChapter{this, "goChapter"}, mTask{this, "goTask"}, mCurrent{this, "sprCurrentTaskState"};
   Child<Texture> mChapterIcon{this, "texChapterIcon"}, mShip{this, "texAlbumIcon"}, mFunction{this, "texFunction"};
-  Child<Label> mChapterTitle{this, "lblChapterTitle2"}, mTaskName{this, "lblTaskName"},
-      mShipName{this, "lblAlbumName"},
+  Child<Label> mChapterTitle{this, "lblChapterTitle2"}, mTaskName{this, "lblTaskName"}, mShipName{this, "lblAlbumName"},
       mContent{this, "lblTaskContent"}, mProgress{this, "lblProgress"};
   Child<ProgressBar> mBar{this, "sldProgress"};
   Child<Sprite> mState{this, "sprTaskState"}, mLine{this, "sprLine"};

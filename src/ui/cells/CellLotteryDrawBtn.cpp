@@ -58,7 +58,7 @@ void CellLotteryDrawBtn::ReloadData(const Row<StdLotteryCore>& lottery, bool isS
   mLottery = lottery;
   mIsSingle = isSingle;
   mClickAct = std::move(draw);
-  mDraw->isEnabled = isWorking && FindMetaData<StdLotteryCoreConsume>(Consume());   // without one it has no price
+  mDraw->isEnabled = isWorking && FindMetaData<StdLotteryCoreConsume>(Consume());         // without one it has no price
   mDraw->normalSprite = isSingle && lottery->LotteryStyleID2 ? "secondary" : "primary";   // one of them is golden
   SetBtnText("");
   RefleshUI();

@@ -65,8 +65,7 @@ void TaskItemContentItem::ReloadDatas(const std::string& count, const PROTO_MEMB
   mCount.Set(&Label::text, count);
   mStar.Set(&Sprite::spriteName, PlayerShipHelper::GetShipStar(row->memberstar));
   mStar.SetActive(row->memberstar > 0);
-  ShowFrame(isExperience ? GameUtil::GoodsFrame(row->memberstar + 1)
-                         : PlayerShipHelper::GetShipRank(int(member.stage)),
+  ShowFrame(isExperience ? GameUtil::GoodsFrame(row->memberstar + 1) : PlayerShipHelper::GetShipRank(int(member.stage)),
             isExperience, false);
 }
 

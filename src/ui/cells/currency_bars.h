@@ -28,10 +28,7 @@ class CurrencyCell : public GUIGridCell {
 class NewPlayerGoldDimaondUI : public GUIGridCell {
  public:
   // Numbers of pivots; any other: all cells stay where the template put them
-  enum {
-    LeftToRight = 3,
-    RightToLeft = 5
-  };
+  enum { LeftToRight = 3, RightToLeft = 5 };
   NewPlayerGoldDimaondUI();
   ~NewPlayerGoldDimaondUI() override;
   void Init() override;

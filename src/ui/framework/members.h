@@ -110,14 +110,14 @@ class Child : public NodeMember {
   T& operator*() const { return static_cast<T&>(Checked(mComponent)); }
   // For nodes that may be missing: `mStar.Set(&Sprite::spriteName, name)` does nothing without one.
   template <class Base, class Field>
-  void Set(Field Base::*field, const std::type_identity_t<Field>& value) const {
+  void Set(Field Base::* field, const std::type_identity_t<Field>& value) const {
     if (mComponent) (**this).*field = value;
   }
 
  private:
   void Find(MemberOwner& owner, List<std::string>& missing) override {
     NodeMember::Find(owner, missing);
-    if constexpr (requires(T & control) { control.onChange; })
+    if constexpr (requires(T& control) { control.onChange; })
       if (mComponent && mChanged.method) (*this)->onChange.Add(mChanged);
   }
   Listener mChanged;

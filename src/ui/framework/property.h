@@ -19,7 +19,7 @@ class Property {
   }
 
   template <std::derived_from<Component> T, class Base>
-  void BindValue(T& widget, V Base::*field) {   // once each; the widget shows the next value
+  void BindValue(T& widget, V Base::* field) {   // once each; the widget shows the next value
     for (const Bind& bind : mBinds)
       if (bind.widget.Get() == &widget && bind.field == FieldOf(widget, field)) return;
     mBinds.push_back({&widget, FieldOf(widget, field), [&widget, field](const V& value) { widget.*field = value; }});
@@ -36,7 +36,7 @@ class Property {
     std::function<void(const V&)> write;
   };
   template <class T, class Base>
-  static const void* FieldOf(T& widget, V Base::*field) {
+  static const void* FieldOf(T& widget, V Base::* field) {
     return &(widget.*field);
   }
   V mValue{};

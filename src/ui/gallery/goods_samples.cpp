@@ -61,9 +61,6 @@ static const GallerySample kGoodsSamples[] = {
     {"sources", [] { ItemGainJumpUILogic::Open(SampleGoods(20)); }},
     {"missing", ShowMissing},
     {"exchange", [] { ShowQuickExchangeGoldDialog(0); }},
-    {"how many",
-     [] {
-       ShowSelect({SampleGoods(1)[0], 20, {}});
-     }},
+    {"how many", [] { ShowSelect({SampleGoods(1)[0], 20, {}}); }},
     {"no fuel", ShowEngeryTipsUI},
 };

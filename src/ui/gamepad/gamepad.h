@@ -53,10 +53,10 @@ class InputManagerCompat {
  public:
   Notification<E_InputHandle> OnEventHandle;
   Notification<E_InputHandle, float, float> OnEventHandleAxis;
-  void Update(const GamepadState& state);   // once a frame
+  void Update(const GamepadState& state);               // once a frame
   const GamepadState& State() const { return mLast; }   // of this frame
   bool IsShifted() const { return mLast.buttons[6]; }   // L2 is down
-  bool IsUsed() const { return mIsUsed; }   // so far: whoever plays with one sees what its buttons do
+  bool IsUsed() const { return mIsUsed; }               // so far: whoever plays with one sees what its buttons do
 
  private:
   struct Direction {

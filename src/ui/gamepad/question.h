@@ -3,8 +3,8 @@
 #include "engine/scene/scene_object.h"
 #include "engine/widgets/touch_count.h"
 
-inline int gQuestions = 0;     // that are in view
-inline double gBackAt = -1;    // by the clock: the back key was pressed
+inline int gQuestions = 0;    // that are in view
+inline double gBackAt = -1;   // by the clock: the back key was pressed
 
 struct Question : Component {
   bool isAsked = false;   // he has just touched something that leads to it

@@ -9,4 +9,4 @@ struct InvitationWords {
 InvitationWords WordsOf(const TeamInviteData& invitation);
 bool AcceptInvitation(const TeamInviteData& invitation);   // false: it can't be accepted yet, and stays
 void RefuseInvitation(const TeamInviteData& invitation);
-void RemoveAnswered(const TeamInviteData& answered);       // from the store
+void RemoveAnswered(const TeamInviteData& answered);   // from the store

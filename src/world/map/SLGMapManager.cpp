@@ -14,9 +14,7 @@ SLGMapManager::SLGMapManager(Weak<Camera> camera) : mCamera(camera) {
 float SLGMapManager::GetZoom() const { return mCamera->orthographicSize; }
 glm::vec2 SLGMapManager::Place() const { return mCamera->Object().position; }
 // Units of the screen for a grid's width
-static float Scale(float zoom) {
-  return InterfaceSize().height / (2 * zoom);
-}
+static float Scale(float zoom) { return InterfaceSize().height / (2 * zoom); }
 glm::vec2 SLGMapManager::PointToScreen(glm::vec2 point) const { return (point - Place()) * Scale(GetZoom()); }
 glm::vec2 SLGMapManager::ScreenToPoint(glm::vec2 screen) const { return Place() + screen / Scale(GetZoom()); }
 

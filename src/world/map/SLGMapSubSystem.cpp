@@ -164,7 +164,7 @@ void SLGMapSubSystem::OnReciveReocrdAppend(const TSCM_SLGWAR_FIGHT_RECORD_APPEND
   const auto& winner = fight.Winner == kDefender ? fight.Defender : fight.Attacker;
   const bool isWon = fight.FightType == kConquest && ToText(winner->RoleID) == Datas<Player>().RoleId();
   ForceToast({.mDesc = Localise(isWon ? "ID_SLGWar_OccpiedResult1" : "ID_SLGWar_OccpiedResult2"),
-             .mMsgType = isWon ? Positive : UnPositive});
+              .mMsgType = isWon ? Positive : UnPositive});
   UISoundPlayer::PlayUISound(isWon ? kVictory : kDefeat);
   SLGMapHUDManager::PlayParticle(int(fight.GridID),
                                  isWon ? "YRLA_fx_ui_SLGMapUIFrame_chenggong" : "YRLA_fx_ui_SLGMapUIFrame_shibai");

@@ -22,8 +22,7 @@
 using namespace GameUtil;
 
 namespace {
-struct Bonuses : testing::Test {
-};
+struct Bonuses : testing::Test {};
 constexpr int kBonus = 990001;
 }
 

@@ -1,9 +1,9 @@
 // How far a ship's weapons, parts and cards are developed.
+#include "data/global/ships/strengthening.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/star_maps.h"
-#include "data/global/ships/strengthening.h"
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_STARMAP.h"

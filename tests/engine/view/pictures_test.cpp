@@ -29,9 +29,7 @@ TEST(Images, SurviveTheirFilesAndDamagedOnesAreRefused) {
 TEST(Icons, DrawingsAndKindsMakeThemselvesKnown) {
   static const Drawings kit{{"cross of the tests", {"red R 40 10 20 80 0"}}};
   static const IconKind kind{[](std::string_view name) { return name == "disc of the tests"; },
-                             [](std::string_view, int edge) {
-                               return Image{ivec2(edge), {}};
-                             }};
+                             [](std::string_view, int edge) { return Image{ivec2(edge), {}}; }};
   EXPECT_TRUE(HasIcon("cross of the tests:blue+"));
   EXPECT_TRUE(HasIcon("disc of the tests"));
   EXPECT_FALSE(CanMove("disc of the tests"));

@@ -31,6 +31,6 @@ TEST(Camera, RightIsRightAndUpIsUp) {
   const glm::vec3 place = camera.WorldToViewport({1, 2, 10});
   EXPECT_GT(place.x, 0.5f);
   EXPECT_GT(place.y, place.x);
-  EXPECT_LT(camera.WorldToViewport({0, 0, -10}).z, 0);  // behind
+  EXPECT_LT(camera.WorldToViewport({0, 0, -10}).z, 0);   // behind
   ResetScene();
 }

@@ -57,9 +57,7 @@ struct Showcase : Lobby, testing::Test {
     SetMetaData(StdPainting{.id = 1004, .resource = "hull_1004"});
     Scene().Adopt(NewFromTemplate("Scene/LevelChoujiang"));
   }
-  ~Showcase() override {
-    PointerMoved(0, {0, 0});
-  }
+  ~Showcase() override { PointerMoved(0, {0, 0}); }
 
   static int Shown() {
     const auto ship = DepotShipController::GetDepotShipController();

@@ -35,8 +35,10 @@ TEST(AllMessages, CutShortGiveTheFieldsBeforeTheCutOrNothing) {
     const std::string bytes = Filled(*schema, random, ends);
     for (std::size_t cut = 0; cut < std::min<std::size_t>(bytes.size(), 3000); ++cut) {
       const std::string_view start = std::string_view(bytes).substr(0, cut);
-      if (ends.contains(cut)) EXPECT_TRUE(ThereAndBack(*schema, start).starts_with(start)) << schema->name << cut;
-      else EXPECT_THROW(ThereAndBack(*schema, start), GameError) << schema->name << cut;
+      if (ends.contains(cut))
+        EXPECT_TRUE(ThereAndBack(*schema, start).starts_with(start)) << schema->name << cut;
+      else
+        EXPECT_THROW(ThereAndBack(*schema, start), GameError) << schema->name << cut;
     }
   }
 }
@@ -75,7 +77,8 @@ TEST(AllMessages, AreWhatProtocReadsAndWrites) {
   std::ofstream(folder / "in", std::ios::binary) << wrapper.bytes;
   const std::string command = Format(
       "cd {0} && protoc -I. -I{1}/messages --decode=All all.proto < in > text 2> log &&"
-      " protoc -I. -I{1}/messages --encode=All all.proto < text > out 2>> log", folder.string(), SCHEMA_DIR);
+      " protoc -I. -I{1}/messages --encode=All all.proto < text > out 2>> log",
+      folder.string(), SCHEMA_DIR);
   EXPECT_EQ(std::system(command.c_str()), 0) << ReadAll(folder / "log").substr(0, 2000);
   EXPECT_TRUE(ReadAll(folder / "out") == wrapper.bytes);
   for (const std::string& line : Split(ReadAll(folder / "text"), "\n")) {
@@ -137,7 +140,7 @@ TEST(AllMessages, TakeAtMostAHundredTimesTheirBytes) {
         const std::shared_ptr<void> message = MakeMessage(*schema);
         try {
           Decode(*schema, message.get(), bytes);
-        } catch (const GameError&) {                    // what was read until then is still there
+        } catch (const GameError&) {   // what was read until then is still there
         }
         EXPECT_LT(MemoryInUse() - before, 100 * bytes.size()) << schema->name << ' ' << field.name;
       }

@@ -61,14 +61,14 @@ TEST(Codec, KeepsMarksOutOfNamesThatPlayersChose) {
 
 TEST(Codec, RefusesDamagedBytes) {
   const std::string damaged[] = {
-      Bytes({0x08}),                                    // no number behind its key
-      Bytes({0x08, 0x80}),                              // a number that goes on
-      Bytes({0x0A, 5, 0}),                              // longer than the message
-      Bytes({0x0A, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F}),      // 4 GB
-      Bytes({0x00, 0}),                                 // field 0
-      Bytes({0x0E}),                                    // no way of writing
-      Bytes({0x53, 0x5C}),                              // a group that another one closes
-      std::string(1000, 0x53),                          // groups in groups
+      Bytes({0x08}),                                 // no number behind its key
+      Bytes({0x08, 0x80}),                           // a number that goes on
+      Bytes({0x0A, 5, 0}),                           // longer than the message
+      Bytes({0x0A, 0xFF, 0xFF, 0xFF, 0xFF, 0x0F}),   // 4 GB
+      Bytes({0x00, 0}),                              // field 0
+      Bytes({0x0E}),                                 // no way of writing
+      Bytes({0x53, 0x5C}),                           // a group that another one closes
+      std::string(1000, 0x53),                       // groups in groups
   };
   for (const std::string& bytes : damaged) EXPECT_THROW(Decode<TSM_CANNONBALL_CHANGENUM>(bytes), GameError);
 }

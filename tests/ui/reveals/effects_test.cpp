@@ -14,8 +14,7 @@ struct PrizeSample : Screen {
 const TemplateOf<PrizeSample> kSample{"PrizeSample"};
 const TemplateOf<PrizeSample::Prize> kPrize{"SpecialGoodsFrame"};
 
-struct Reveals : Lobby, testing::Test {
-};
+struct Reveals : Lobby, testing::Test {};
 }
 
 TEST_F(Reveals, EffectsKeepTheirPlaceAmongTheWidgets) {

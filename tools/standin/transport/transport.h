@@ -21,26 +21,26 @@ using Milliseconds = std::chrono::milliseconds;
 
 struct Frame {
   std::uint8_t module = 0, command = 0;
-  std::string body;                                     // an encoded message, or nothing
+  std::string body;   // an encoded message, or nothing
 };
 
 enum Protocol : std::uint32_t { kTcp = 2, kReliableUdp = 8 };
 
 // What happens to the packets on their way, in both directions.
 struct Weather {
-  double loss = 0;                                      // share of the datagrams that vanish, 0 to 1
-  Milliseconds delay{0};                                // each way
-  Milliseconds jitter{0};                               // up to this much more, drawn for each datagram: they overtake
-  bool silent = false;                                  // nothing gets through, and nobody is told
+  double loss = 0;          // share of the datagrams that vanish, 0 to 1
+  Milliseconds delay{0};    // each way
+  Milliseconds jitter{0};   // up to this much more, drawn for each datagram: they overtake
+  bool silent = false;      // nothing gets through, and nobody is told
 };
 
 struct ServerSettings {
-  std::uint16_t port = 0;                               // 0: any free one
-  std::string address = "127.0.0.1";                    // where to listen; "0.0.0.0": everywhere
-  std::uint32_t protocols = kTcp;                       // both: the same port number
-  bool cipher = true;                                   // fresh random keys for each client; false: all in clear
+  std::uint16_t port = 0;              // 0: any free one
+  std::string address = "127.0.0.1";   // where to listen; "0.0.0.0": everywhere
+  std::uint32_t protocols = kTcp;      // both: the same port number
+  bool cipher = true;                  // fresh random keys for each client; false: all in clear
   bool answersKeepAlive = true;
-  Milliseconds keepAliveEvery{0};                       // the server's own; 0: none
+  Milliseconds keepAliveEvery{0};   // the server's own; 0: none
   Weather weather;
 };
 
@@ -57,7 +57,7 @@ class Client {
 
 // All callbacks run on the transport's own thread, one at a time.
 struct Callbacks {
-  std::function<void(Client&)> ready;                   // the keys are agreed: the server speaks first
+  std::function<void(Client&)> ready;   // the keys are agreed: the server speaks first
   std::function<void(Client&, const Frame&)> received;
   std::function<void(Client&)> left;
 };
@@ -66,18 +66,18 @@ class Server {
  public:
   virtual ~Server() = default;
   virtual std::uint16_t Port() const = 0;
-  virtual void Change(const Weather& weather) = 0;      // for what is sent from now on
+  virtual void Change(const Weather& weather) = 0;   // for what is sent from now on
   virtual void CutAll() = 0;
-  virtual void Close() = 0;                             // cuts all and refuses new clients...
-  virtual void Open() = 0;                              // ...until it listens again, on the same port
+  virtual void Close() = 0;   // cuts all and refuses new clients...
+  virtual void Open() = 0;    // ...until it listens again, on the same port
 };
 
 class Transport {
  public:
   Transport();
-  ~Transport();                                         // stops the thread and closes everything
+  ~Transport();   // stops the thread and closes everything
   Server& Listen(const ServerSettings& settings, const Callbacks& callbacks);   // throws GameError for a taken port
-  void Run(const std::function<void()>& step);          // on the transport's thread; returns when it is done
+  void Run(const std::function<void()>& step);                  // on the transport's thread; returns when it is done
   void After(Milliseconds delay, std::function<void()> step);   // doesn't wait: the caller may hold locks
 
  private:
@@ -85,4 +85,4 @@ class Transport {
   std::unique_ptr<Loop> mLoop;
 };
 
-}  // namespace standin
+}   // namespace standin

@@ -18,9 +18,7 @@ const Opener kOpeners[] = {
     {"CommanderInfoUILogic",
      [] { CommanderInfoUILogic::ShowCommanderInfo(Somebody(), true, COMMANDER_VIEW_TYPE::INFO); }},
     {"CommanderUILogic", [] { CommanderUILogic::ShowCommanderInfo(Somebody(), true, COMMANDER_VIEW_TYPE::Equip); }},
-    {"CommanderChangeEquipUILogic",
-     [] { CommanderChangeEquipUILogic::OpenEquipUI(Somebody(), 1, Anchor(), {1}); }},
+    {"CommanderChangeEquipUILogic", [] { CommanderChangeEquipUILogic::OpenEquipUI(Somebody(), 1, Anchor(), {1}); }},
     {"CommanderEquipBagUILogic", [] { CommanderEquipBagUILogic::OpenChangeEquipUI(Somebody(), 1, {1}); }},
     {"CommanderEquipStarUpUILogic", [] { CommanderEquipStarUpUILogic::OpenUI(Anchor()); }},
-    {"CommanderGetUILogic",
-     [] { Open<CommanderGetUILogic>(List<Ref<TMemberEquipInfo>>{Anchor(), Anchor()}); }}};
+    {"CommanderGetUILogic", [] { Open<CommanderGetUILogic>(List<Ref<TMemberEquipInfo>>{Anchor(), Anchor()}); }}};

@@ -10,6 +10,5 @@ static Ref<PROTO_MEMBER::TMemberProp> Somebody() { return Datas<Members>().GetMe
 const Opener kOpeners[] = {
     {"MemberUseItemUILogic", [] { Open<MemberUseItemUILogic>(ToText(Somebody()->obj_id)); }},
     {"MemberRecruitTipsUILogic", [] { GetUI<MemberRecruitTipsUILogic>().Show(int(Somebody()->std_id), nullptr); }},
-    {"MemberGetApproachUILogic",
-     [] { MemberGetApproachUILogic::ShowSkipShopUI(GetSkipData(7, MaterialType::Other)); }},
+    {"MemberGetApproachUILogic", [] { MemberGetApproachUILogic::ShowSkipShopUI(GetSkipData(7, MaterialType::Other)); }},
 };

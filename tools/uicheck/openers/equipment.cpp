@@ -14,15 +14,9 @@ static std::string AnyPart() {
 const Opener kOpeners[] = {
     {"NavalPortWeaponUpSelectUILogic",
      [] { Open<NavalPortWeaponUpSelectUILogic>(WeaponChoice{WeaponChoice::HandsOn}); }},
-    {"ShipUnitsUILogic",
-     [] {
-       Open<ShipUnitsUILogic>(PartPlace{13013, 2});
-     }},
+    {"ShipUnitsUILogic", [] { Open<ShipUnitsUILogic>(PartPlace{13013, 2}); }},
     {"ShipUnitsAllProperSubUILogic", [] { OpenByName("ShipUnitsAllProperSubUILogic", kFleetTurbine); }},
-    {"ShipUnitsChangeSubUILogic",
-     [] {
-       OpenByName("ShipUnitsChangeSubUILogic", PartPlace{13013, 2});
-     }},
+    {"ShipUnitsChangeSubUILogic", [] { OpenByName("ShipUnitsChangeSubUILogic", PartPlace{13013, 2}); }},
     {"ShipUnitsSuperJingLianUILogic", [] { OpenByName("ShipUnitsSuperJingLianUILogic", AnyPart()); }},
     {"StorageViceEquipDialog", [] { Open<StorageViceEquipDialog>().ShowPart(AnyPart()); }},
     {"StorageViceEquipBreakDialog", [] { Open<StorageViceEquipBreakDialog>().ShowPart(AnyPart()); }},

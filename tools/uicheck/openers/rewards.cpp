@@ -42,8 +42,8 @@ static void ShowGifts() {
   ShowGiftsResult(gifts);
 }
 static void ShowRepeated() {
-  ShowChangeGood(PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED{
-      .std_id = std::uint32_t(AnyCommander()), .item = {PROTO_MEMBER::MEMBER_EXPEND_ITEM{2106, 40}}});
+  ShowChangeGood(PROTO_MEMBER::TSM_MEMBER_COMMANDER_GET_REPEATED{.std_id = std::uint32_t(AnyCommander()),
+                                                                 .item = {PROTO_MEMBER::MEMBER_EXPEND_ITEM{2106, 40}}});
 }
 const Opener kOpeners[] = {
     {"ItemToastUILogic", [] { ShowItemToast(SampleGains(9)); }},

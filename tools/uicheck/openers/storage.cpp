@@ -1,6 +1,6 @@
 // The storage's dialogs, with what the captain has.
-#include "../opener.h"
 #include "data/global/items/storage.h"
+#include "../opener.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"

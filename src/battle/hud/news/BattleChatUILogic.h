@@ -23,7 +23,7 @@ class BattleChatUILogic : public Screen {
   static bool IsWanted();   // some don't want to read it
   void KeepOpen();          // beside the battle's own chat, without a button to close it
   void OpenOrClose();
-  void BeginLine();         // opens it if need be
+  void BeginLine();   // opens it if need be
 
  private:
   struct BattleChatSmallItem : GUIGridCell {

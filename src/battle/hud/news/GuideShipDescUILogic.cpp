@@ -25,7 +25,7 @@ void GuideShipDescUILogic::InitUI(int step, const std::string& text) {
 }
 
 void GuideShipDescUILogic::OnUpdate() {   // a finger that is still busy doesn't send her away
-  constexpr double kRest = 1;   // second
+  constexpr double kRest = 1;             // second
   Screen::OnUpdate();
   mNextButton.SetActive(gClock.seconds - mSince >= kRest);
 }

@@ -36,10 +36,10 @@ void BattleSelectReviveSkillUILogic::OnUpdate() {
 void BattleSelectReviveSkillUILogic::SelectRevivePlayer::Show(const ShipController& ship, bool isChosen) {
   const NetPlayerInfo& player = *ship.Player().NetInfo;
   const PROTO_ARENA_LOGIC::TWarship& record = *player.Warship->Warship;
-  mFace->Show(*New<AWarship>(PROTO_WARSHIP::TWarshipData{.StdWarshipID = record.StdWarShipID,
-                                                         .Rank = record.Rank,
-                                                         .Elitewarship = player.Role->Elite},
-                             false));
+  mFace->Show(*New<AWarship>(
+      PROTO_WARSHIP::TWarshipData{
+          .StdWarshipID = record.StdWarShipID, .Rank = record.Rank, .Elitewarship = player.Role->Elite},
+      false));
   mPlayer->text = ship.GetPlayerRoleName(false);
   mSelect.SetActive(isChosen);
 }

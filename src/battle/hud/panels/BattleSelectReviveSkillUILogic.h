@@ -29,7 +29,8 @@ class BattleSelectReviveSkillUILogic : public Screen {
 
   GUIGrid<SelectRevivePlayer> mShips{this, "ShipGrid", "Card"};
   Child<Label> mTitle{this, "TitleName", "ID_BattleSelectReviveSkillUILogic_Title"};
-  Click mSelectBtn{this, "SelectBtn", &BattleSelectReviveSkillUILogic::OnSelect, "ID_BattleSelectReviveSkillUILogic_OK"};
+  Click mSelectBtn{this, "SelectBtn", &BattleSelectReviveSkillUILogic::OnSelect,
+                   "ID_BattleSelectReviveSkillUILogic_OK"};
   Click mClose{this, "CloseButton", &BattleSelectReviveSkillUILogic::Close};
   Weak<SelectReviveSkill> mSkill;
   List<std::uint32_t> mSunken;            // by unit, as they are shown

@@ -39,7 +39,7 @@ class DamageTip : public Screen {
     float mTime = -1;      // below 0: free
     glm::vec3 mPlace{0};   // of the target, as long as it is there; out of view: the middle of the screen
     void Show(const Tip& what);
-    float mHeight = 0, mWidth = 0;                        // over the target; once it has grown
+    float mHeight = 0, mWidth = 0;   // over the target; once it has grown
     // widest: of the numbers beside that target; all: what is taken and, with this one, by numbers
     void Rise(float widest, const List<Bounds>& taken, const List<Bounds>& sights, List<Bounds>& all);
   };

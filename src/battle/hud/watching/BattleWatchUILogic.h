@@ -1,7 +1,7 @@
 // For who looks on: all ships of both sides, and a touch on one follows her.
 #pragma once
-#include "battle/hud/watching/WatchedShip.h"
 #include "battle/hud/watching/WatchViews.h"
+#include "battle/hud/watching/WatchedShip.h"
 #include "battle/hud/watching/WatchedSkills.h"
 #include "ui/framework/screen.h"
 #include "ui/gamepad/gamepad.h"

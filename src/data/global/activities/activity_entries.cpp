@@ -77,7 +77,7 @@ bool GlobalDatas::IsActivityOpen(int type) {
 }
 
 // Strictly between; false without an entry.
-static bool IsBetween(const Ref<TActivity>& entry, std::uint32_t TActivity::*from, std::uint32_t TActivity::*to) {
+static bool IsBetween(const Ref<TActivity>& entry, std::uint32_t TActivity::* from, std::uint32_t TActivity::* to) {
   return entry && (*entry).*from < CurServerTime() && CurServerTime() < (*entry).*to;
 }
 static bool IsShown(const Ref<TActivity>& entry) {

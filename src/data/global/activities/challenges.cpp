@@ -12,7 +12,7 @@ namespace {
 enum Category { FirstPurchase = 1, WeekCard, MonthCard, NewPlayerCard, UpgradePackage, MemberCard };
 }   // namespace
 
-static bool Runs(ECardId id, std::uint32_t TCard::*left) {
+static bool Runs(ECardId id, std::uint32_t TCard::* left) {
   const auto card = Datas<Cards>().GetCard(id);
   return card && (*card).*left > 0;
 }
@@ -40,6 +40,6 @@ const char* NameOfPrivilege(int category) {
 bool MayDo(const PROTO_SPECIALTASK::stSpecialTask& challenge) {
   const auto limit = GetMetaData<StdDayRestrict>(int(challenge.stdTaskRestrictId));
   const auto& player = Datas<Player>();
-  return !limit || (std::max(player.PlayerVIPLevel, 0) >= limit->daytaskvip && player.MilitaryRank() >= limit->daytaskrank &&
-                    IsOwner(limit->daytaskcategory));
+  return !limit || (std::max(player.PlayerVIPLevel, 0) >= limit->daytaskvip &&
+                    player.MilitaryRank() >= limit->daytaskrank && IsOwner(limit->daytaskcategory));
 }

@@ -10,7 +10,7 @@ inline namespace GlobalDatas {
 struct FacebookData : Facet {
   using TGift = PROTO_FACEBOOK::TGift;
 
-  List<Ref<TGift>> mGifts;   // in the order of the rules
+  List<Ref<TGift>> mGifts;                   // in the order of the rules
   Dict<std::string, std::string> mFriends;   // whom the player knows there: names by their ids
 
   void ReloadDataGift(const List<Ref<TGift>>& gifts);

@@ -9,13 +9,7 @@ struct StdTaskManage;
 namespace MainTasks {
 enum Kind { Ship = 1, Item, Function, Chapter };   // missionsType
 // Complete: its prize waits, or the chapter can be opened
-enum class State {
-  Unknown,
-  Running,
-  Skipped,
-  Complete,
-  Rewarded
-};
+enum class State { Unknown, Running, Skipped, Complete, Rewarded };
 
 using Stop = Row<StdTaskMainLine>;
 List<Stop> Chain();   // in order

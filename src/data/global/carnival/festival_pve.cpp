@@ -31,7 +31,7 @@ Ref<TLayer> FestivalPve::GetClimbingTowerData(std::uint32_t layer) const {
 
 template <class Part>
 static void Replace(const Ref<TSCM_FESTIVAL_PVE_INFO>& info, const Ref<TFestivalPveInfo>& data,
-                    Part TFestivalPveInfo::*part) {
+                    Part TFestivalPveInfo::* part) {
   if (!info) return;
   for (auto& entry : info->FestivalPveInfo)
     if ((*entry).*part) return void(entry = data);

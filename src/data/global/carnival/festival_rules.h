@@ -11,9 +11,9 @@ struct StdFestivalPVEReward;
 
 enum class FestivalMode { Tower = 1, Survival, Monster };   // PVEType
 
-Row<StdFestivalPVEParam> CurrentFestival();   // none: there is none
-std::int64_t EndOfFestival();                 // the server's, or else the rules'
-Row<StdFestivalPVE> FestivalRow(FestivalMode mode);   // of the current festival
+Row<StdFestivalPVEParam> CurrentFestival();                                   // none: there is none
+std::int64_t EndOfFestival();                                                 // the server's, or else the rules'
+Row<StdFestivalPVE> FestivalRow(FestivalMode mode);                           // of the current festival
 Row<StdFestivalPVEDetail> FestivalBattle(FestivalMode mode, int floor = 1);   // none: it has no such floor
 List<Row<StdFestivalPVEDetail>> TowerFloors();                                // the lowest first
 

@@ -17,7 +17,7 @@ bool WeekPve::WeekPveCanUseShip(std::uint32_t id, std::uint32_t ship) const {
   return !GetWeekPveInfoUsedShips(id).Contains(ship);
 }
 
-static std::uint32_t UsedIn(const Ref<TWeekPveInfo>& battle, std::uint32_t TWeekPveInfo::*used) {
+static std::uint32_t UsedIn(const Ref<TWeekPveInfo>& battle, std::uint32_t TWeekPveInfo::* used) {
   return battle ? (*battle).*used : 0;
 }
 std::uint32_t WeekPve::GetWeekPveInfoUsedPokemon(std::uint32_t id) const {
@@ -30,7 +30,7 @@ std::uint32_t WeekPve::GetWeekPveInfoUsedShip(std::uint32_t id) const {
   return UsedIn(GetWeekPveInfo(id), &TWeekPveInfo::UseWarshipStdID);
 }
 
-List<std::uint32_t> WeekPve::InOthers(std::uint32_t id, std::uint32_t TWeekPveInfo::*used) const {
+List<std::uint32_t> WeekPve::InOthers(std::uint32_t id, std::uint32_t TWeekPveInfo::* used) const {
   List<std::uint32_t> found;
   for (const auto& battle : mBattles)
     if (battle->WeekPveID != id) found.push_back((*battle).*used);

@@ -26,7 +26,7 @@ struct WeekPve : Facet {
   List<std::uint32_t> GetWeekPveInfoUsedShips(std::uint32_t id) const;
 
  private:
-  List<std::uint32_t> InOthers(std::uint32_t id, std::uint32_t TWeekPveInfo::*used) const;
+  List<std::uint32_t> InOthers(std::uint32_t id, std::uint32_t TWeekPveInfo::* used) const;
   List<Ref<TWeekPveInfo>> mBattles;
 };
 }

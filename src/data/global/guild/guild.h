@@ -98,5 +98,5 @@ bool IsGuildInvitationDue();
 bool HasGuildNews();
 bool HasGuildRequests();   // that the player may answer
 bool IsGuildGiftDue();     // he hasn't donated, and could
-bool IsOwnDonateItem();   // the player has something that he can give to his guild
+bool IsOwnDonateItem();    // the player has something that he can give to his guild
 bool HasEndLessNews();

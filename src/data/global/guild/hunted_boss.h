@@ -6,5 +6,5 @@ struct StdFleetBossRandom;
 struct StdTeamMode;
 
 Row<StdFleetBossRandom> HuntedBoss();   // none: the server hasn't told
-Row<StdTeamMode> HuntersShips();   // which may come; none: any
+Row<StdTeamMode> HuntersShips();        // which may come; none: any
 int HuntedLayer();                      // 0: it hasn't

@@ -9,13 +9,7 @@ struct TCltItemInfo;
 }
 
 // item_to_xxx_param2 of EItemType_Condition
-enum BoxCondition {
-  Box_Rank = 1,
-  Box_Level,
-  Box_Vip,
-  Box_Time,
-  Box_Key
-};
+enum BoxCondition { Box_Rank = 1, Box_Level, Box_Vip, Box_Time, Box_Key };
 
 std::string WhyLocked(const StdItem_Stuff& item,
                       const PROTO_ITEM::TCltItemInfo& held);                          // for the player; empty: it isn't

@@ -58,7 +58,7 @@ void ClanWar::SortAndResizeClanWarsLogList() {
 
 // The preparation. Nothing is found before the server has told.
 template <class T>
-static List<Ref<T>> Prepared(const ClanWar& war, List<Ref<T>> TSM_CLANWARS_READYINFO::*list) {
+static List<Ref<T>> Prepared(const ClanWar& war, List<Ref<T>> TSM_CLANWARS_READYINFO::* list) {
   return war.ClanWarsReadyInfo ? (*war.ClanWarsReadyInfo).*list : List<Ref<T>>();
 }
 Ref<TWarship> ClanWar::GetClanWarChosseShip(bool isMain) const {

@@ -34,9 +34,7 @@ class Ranking {
   const Ref<Row>& OwnRow() const { return mOwnRow; }     // none before the first answer
   std::uint32_t OwnRank() const { return mOwnRank; }
   // Their names; empty: the server leaves them to the client
-  const List<std::string>& Columns() const {
-    return mColumns;
-  }
+  const List<std::string>& Columns() const { return mColumns; }
   bool IsOwnShown() const;    // his place isn't beyond the last one that the list shows
   bool IsOwnListed() const;   // as the head of the screen tells it
   std::string GetOwnRankStr() const;

@@ -18,9 +18,9 @@ struct PetRoll {       // what is different between the two
   const char* texts;   // ID_PetAttr_{texts}_…
   PROTO_POKEMON::EnPropType result;
   PROTO_WARSHIP::EFIGHT_CAPACITY_DETAIL score;
-  std::int32_t StdPokemonItem::*mostLocks;
-  std::int32_t StdPokemonItem::*mostDrawn;
-  std::int32_t StdPokemonItem::*costs;
+  std::int32_t StdPokemonItem::* mostLocks;
+  std::int32_t StdPokemonItem::* mostDrawn;
+  std::int32_t StdPokemonItem::* costs;
 };
 extern const PetRoll kPetRefit, kPetRefinery;
 

@@ -13,11 +13,11 @@ struct TSM_STAMINA_BUY_INFO;
 inline namespace GlobalDatas {
 struct Player : Facet {
   Ref<PROTO_ROLE::TcltRoleInfo> PlayerInfo;   // none before the server has told; its money is that of the login
-  Ref<PROTO_STAMINA::TSM_STAMINA> PlayerStaminaInfo;   // how fuel comes back
+  Ref<PROTO_STAMINA::TSM_STAMINA> PlayerStaminaInfo;               // how fuel comes back
   Ref<PROTO_STAMINA::TSM_STAMINA_BUY_INFO> PlayerStaminaBuyInfo;   // what the next portion costs
-  int PlayerVIPLevel = -1;                             // -1: not told yet
-  int PlayerStdHeadIconID = 0;                         // of StdSundrel_Head
-  bool HaveArriveDepotSence = false;                   // the lobby was shown since the login
+  int PlayerVIPLevel = -1;                                         // -1: not told yet
+  int PlayerStdHeadIconID = 0;                                     // of StdSundrel_Head
+  bool HaveArriveDepotSence = false;                               // the lobby was shown since the login
 
   // The lobby has yet to show it.
   bool NavalPortsLevelUp = false, MMilitaryRankLevelUp = false;

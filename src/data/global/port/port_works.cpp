@@ -83,7 +83,7 @@ Ref<NPWorkData> PortWorks::GetNavalPortProductWork(int building, std::uint32_t p
 }
 
 template <class Levels>
-static float ShareOfLevel(int level, int Levels::*total, int Levels::*share) {
+static float ShareOfLevel(int level, int Levels::* total, int Levels::* share) {
   const auto row = FirstRow(&Levels::Level, level);
   return row ? float((*row).*total) * float((*row).*share) / 10'000 : 0;
 }

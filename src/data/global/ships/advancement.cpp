@@ -41,8 +41,7 @@ bool ShipAdvancement::MayRise(const AWarship& ship, int part) {
   return row && rank < row->rank_max && int(ship.Rank()) >= rank;
 }
 static Cost TableCostOfPart(const AWarship& ship, const StdWarship& row, int part) {   // unscaled: what marks go by
-  return PriceInPartsRow(
-      ShipResearchUtil::GetWarshipPartStdExpend(row, part, ship.GetWarshipPartLv(part)));
+  return PriceInPartsRow(ShipResearchUtil::GetWarshipPartStdExpend(row, part, ship.GetWarshipPartLv(part)));
 }
 
 bool ShipAdvancement::JudgeShipIsNotStageUp(const AWarship& ship) {

@@ -9,7 +9,7 @@ struct SpecialDevicesData;
 
 std::string GetDeviceEffect(int deviceId, int star, int level, int rank);
 
-Cost CostOfDeviceStep(const SpecialDevicesData& device);        // one level, or the next rank; unknown: there is none
+Cost CostOfDeviceStep(const SpecialDevicesData& device);   // one level, or the next rank; unknown: there is none
 std::uint32_t GetLastRank(const SpecialDevicesData& device);
 std::uint32_t GetStartRank(const SpecialDevicesData& device);   // it rises at least to this; past the last: it can't
 List<CostItem> CostToRank(const SpecialDevicesData& device, std::uint32_t rank);   // to its last level

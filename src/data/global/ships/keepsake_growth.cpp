@@ -40,7 +40,8 @@ void AddMoneyLast(List<CostItem>& bill, const Cost& step) {
 
 Cost CostOfLevel(const TKeepsake& keepsake) {
   const auto kind = KindOf(keepsake);
-  return kind && int(keepsake.Level) < kind->MaxLevel ? Cost(PriceOfKeepsakeLevel(kind->ID, int(keepsake.Level))) : Cost();
+  return kind && int(keepsake.Level) < kind->MaxLevel ? Cost(PriceOfKeepsakeLevel(kind->ID, int(keepsake.Level)))
+                                                      : Cost();
 }
 List<CostItem> BillToLevel(const TKeepsake& keepsake, int target) {
   const auto kind = KindOf(keepsake);

@@ -2,8 +2,8 @@
 #include "data/global/ships/ship_symbols.h"
 
 #include "core/lookups/global_variables.h"
-#include "core/text/numbers.h"
 #include "core/lookups/ship_names.h"
+#include "core/text/numbers.h"
 
 ShipSymbolPropertyID GlobalDatas::GetStdShipSymbolPropertyID(int type) {
   switch (type) {

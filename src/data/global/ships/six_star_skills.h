@@ -12,7 +12,7 @@ struct SixStarSkill {
   int level = 0;   // 0: she hasn't learned it yet
 };
 List<Row<Std6StarWarshipRank>> SixStarRanksOf(int shipId);   // the lowest first
-List<SixStarSkill> SixStarSkillsAt(int shipId, int rank);   // in their order, each once
+List<SixStarSkill> SixStarSkillsAt(int shipId, int rank);    // in their order, each once
 List<SixStarSkill> SixStarSkillsOf(
     const AWarship& ship);   // her exclusive equipment may have put one in place of another
 }

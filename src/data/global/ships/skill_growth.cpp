@@ -34,12 +34,8 @@ std::string GetSkillRankResouce(std::uint32_t rank) {
   return rank >= 2 && rank <= 10 ? std::string("技能_阶") + kColours[rank - 2] : "XXX";
 }
 
-Cost CostOfLevel(const StdSkill& skill, std::uint32_t level) {
-  return PriceOfSkillLevel(skill, int(level));
-}
-Cost CostOfRank(const StdSkill& skill, std::uint32_t rank) {
-  return PriceOfSkillRank(skill, int(rank));
-}
+Cost CostOfLevel(const StdSkill& skill, std::uint32_t level) { return PriceOfSkillLevel(skill, int(level)); }
+Cost CostOfRank(const StdSkill& skill, std::uint32_t rank) { return PriceOfSkillRank(skill, int(rank)); }
 }
 
 // The commander who masters skills does so up to a number of stars, which grows with him.

@@ -14,7 +14,7 @@ struct TRunesSlotInfo;
 
 namespace SkillLevelUpOrJinJieUtil {
 std::string CooldownText(const StdSkill& skill, int level, int rank);   // "Cooldown: 22s"; empty: it has none
-std::string GetSkillRankResouce(std::uint32_t rank);                                 // the sprite of its colour
+std::string GetSkillRankResouce(std::uint32_t rank);                    // the sprite of its colour
 
 Cost CostOfLevel(const StdSkill& skill, std::uint32_t level);   // from there to the next; learning costs as much as 1
 Cost CostOfRank(const StdSkill& skill, std::uint32_t rank);

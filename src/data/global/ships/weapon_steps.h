@@ -6,7 +6,7 @@ class AWeapon;
 
 // One level, or the next rank; unknown: there is none.
 Cost CostOfWeaponStep(const AWeapon& weapon, bool isAboard = false);
-std::uint32_t GetStartRank(const AWeapon& weapon);               // the least to which it may rise at once; 11: it can't
+std::uint32_t GetStartRank(const AWeapon& weapon);   // the least to which it may rise at once; 11: it can't
 // All the way to level 10 of that rank. Money is counted as the item that stands for it.
 List<CostItem> CostToRank(const AWeapon& weapon, std::uint32_t rank);
 

@@ -1,8 +1,8 @@
 // Counts how often each picture was shown today.
 #include "data/global/shops/recharge_ads.h"
 
-#include "core/text/dates.h"
 #include "core/device/game_prefs.h"
+#include "core/text/dates.h"
 #include "data/global/records.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 using PROTO_RECHARGE_IMAGE::TImageInfo;

@@ -46,7 +46,7 @@ class ChatRedPacketUILogic : public Screen {
   void OnType(int);
   void InitPanel();
   void ShowGreetings();
-  void Step(int RedPacketData::*value, int by, int from, int to, const char* limit);
+  void Step(int RedPacketData::* value, int by, int from, int to, const char* limit);
   void MoreMoney();
   void LessMoney();
   void MoreShares();

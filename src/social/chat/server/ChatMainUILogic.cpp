@@ -164,9 +164,9 @@ void ChatMainUILogic::ShowTags() {
 
 static void AddMark(ServerLine& line) {   // among all channels, each line tells its own
   static const Dict<int, const char*> kMarks{
-      {EChatType_Public, "ID_ChatGroup_World"},    {EChatType_Private, "ID_ChatGroup_Whisper"},
-      {EChatType_Fleet, "ID_ChatGroup_Fleet"},     {EChatType_Team, "ID_ChatGroup_Team"},
-      {EChatType_Broadcast, "ID_ChatGroup_LaBa"},  {EChatType_Nation, "ID_ChatGroup_Nation"}};
+      {EChatType_Public, "ID_ChatGroup_World"},   {EChatType_Private, "ID_ChatGroup_Whisper"},
+      {EChatType_Fleet, "ID_ChatGroup_Fleet"},    {EChatType_Team, "ID_ChatGroup_Team"},
+      {EChatType_Broadcast, "ID_ChatGroup_LaBa"}, {EChatType_Nation, "ID_ChatGroup_Nation"}};
   const char* mark = line.mark ? line.mark : ValueAt(kMarks, int(line.channel));
   if (mark && line.row.look != ChatRow::Tip) MarkChannel(line.row, Localise(mark));
 }

@@ -14,7 +14,7 @@ struct Bond {
   int type;   // ERelationShip
   const char *name, *levelOf, *level, *privileges, *icon, *largeIcon;
   Colour4 colour;
-  std::int32_t StdRelationshipLimit::*limit;
+  std::int32_t StdRelationshipLimit::* limit;
 
   int Top() const;   // its last level
 };

@@ -38,7 +38,7 @@ class CardTable {
   void OnDealt(const std::string& role);   // he has seen his cards come
   void OnBid(const std::string& role, const PROTO_DDZ_ARENA_BATTLE::TCSM_DDZ_CALL_POINT& bid);
   bool OnDouble(const std::string& role, int multipleAdd);   // false: he was told that it is too late
-  void OnReady(const std::string& role);   // he has seen the hidden ones
+  void OnReady(const std::string& role);                     // he has seen the hidden ones
   void OnPlay(const std::string& role, const PROTO_DDZ_ARENA_BATTLE::TCSM_DDZ_CARD_OUT& play);
   void OnPass(const std::string& role, std::uint32_t turn);
   void OnTrustee(const std::string& role, bool isTrustee);

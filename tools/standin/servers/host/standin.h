@@ -3,8 +3,8 @@
 //   standin::Standin servers(standin::ReadScenario("…/player.txt"));
 //   client with --launcher servers.LauncherUrl()
 #pragma once
-#include "tools/standin/servers/world/scenario.h"
 #include "tools/standin/servers/world/room.h"
+#include "tools/standin/servers/world/scenario.h"
 
 namespace standin {
 inline bool gShowBodies = false;       // in the log
@@ -25,7 +25,7 @@ class Standin {
     SendBytes(server, command, Encode(SchemaOf<Body>(), &body));
   }
   void SendBytes(const std::string& server, Command command, const std::string& body);   // to every client there
-  void Fault(const std::string& server, const std::string& fault, float seconds);        // "cut", "lose", "close", "silence"
+  void Fault(const std::string& server, const std::string& fault, float seconds);   // "cut", "lose", "close", "silence"
   List<std::pair<Command, std::string>> Received(const std::string& server) const;   // what clients have sent so far
   int Clients(const std::string& server) const;
   void Act(const std::string& roleId, const std::function<void(Room&)>& step);   // as answers to him do; waits

@@ -12,7 +12,7 @@ struct TCltItemInfo;
 }
 
 namespace standin {
-constexpr int kFuelItem = 2106;                                                                // of StdItem_Stuff
+constexpr int kFuelItem = 2106;   // of StdItem_Stuff
 enum { kMoneyType = 1, kShipType, kFuelType = 6, kExperienceType = 7, kVipType = 10, kChestType = 14 };   // item_type
 
 std::uint32_t AmountOf(Room& room, std::uint32_t currency);
@@ -87,7 +87,7 @@ struct Goods {
         bool (*has)(Room&, const StdItem_Stuff& item) = nullptr,
         Substitute (*instead)(const StdItem_Stuff& item) = nullptr);
 };
-bool HasForGood(Room& room, std::uint32_t stdItemId);   // whoever sells it refuses to do so again
+bool HasForGood(Room& room, std::uint32_t stdItemId);        // whoever sells it refuses to do so again
 Substitute InsteadOf(Room& room, std::uint32_t stdItemId);   // which Give gives; none: it arrives as it is
 // What happens when items of a type, or one item alone, are used, after they were taken:
 // `const Uses kCaskets{kCaskets, OpenCasket};`

@@ -79,8 +79,8 @@ class Room {
   std::function<double()> now;          // seconds, by a steady clock that can't
   std::function<void(float seconds, std::function<void()>)> after;   // by the steady one, while the servers run
 
-  std::function<int(const std::string&server)> port, protocols, clients;   // of that server; how many are there
-  std::any* own = nullptr;                                                 // whatever is kept about this client
+  std::function<int(const std::string& server)> port, protocols, clients;   // of that server; how many are there
+  std::any* own = nullptr;                                                  // whatever is kept about this client
 
   // What all this rests on
   std::function<void(Command, const std::string&)> send, post;

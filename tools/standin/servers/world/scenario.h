@@ -13,9 +13,9 @@ namespace standin {
 struct Line {   // a frame to send, or an order to the servers
   Command command{};
   const Schema* body = nullptr;
-  std::string text;    // of the body; $names are filled in when it is sent
-  std::string order;   // "cut", "silence", "close", "weather", "clock": see player.txt
-  float seconds = 0;   // how long a fault lasts
+  std::string text;      // of the body; $names are filled in when it is sent
+  std::string order;     // "cut", "silence", "close", "weather", "clock": see player.txt
+  float seconds = 0;     // how long a fault lasts
   bool isKept = false;   // by another version, perhaps: what this one doesn't know is left out
 };
 using Lines = List<Line>;
@@ -39,8 +39,8 @@ struct Scenario {
   std::uint32_t battles = 0;                     // the seed that they are drawn by; 0: each afresh
   Wishes match;
 };
-Scenario ReadScenario(const std::string& path);   // throws GameError with file and line
+Scenario ReadScenario(const std::string& path);      // throws GameError with file and line
 std::string FindScenario(const std::string& name);   // its path; without a folder it is one of ours
-Line ReadLine(std::string_view text);             // "PROTO_ROLE.SM_EXP exp: 5", "cut"
-Weather ReadWeather(std::string_view text);       // "loss=0.2 delay=100 jitter=50"
+Line ReadLine(std::string_view text);                // "PROTO_ROLE.SM_EXP exp: 5", "cut"
+Weather ReadWeather(std::string_view text);          // "loss=0.2 delay=100 jitter=50"
 }

@@ -10,7 +10,7 @@ namespace standin {
 struct UnheardGain {
   int number = 0;
   std::string role;
-  std::uint32_t item = 0, count = 0;     // no item: it has words of its own
+  std::uint32_t item = 0, count = 0;      // no item: it has words of its own
   std::uint8_t module = 0, command = 0;   // that say them
   std::string words;                      // in base64
 };

@@ -5,9 +5,9 @@
 namespace standin {
 struct WebAsk {
   std::string body;
-  std::function<std::string(const std::string&name)> header, word;   // word: of the address, or of a form
-  float delay = 0;                                                   // seconds until the answer leaves
-  float patience = 0;                                                // so long it is asked again while it has none
+  std::function<std::string(const std::string& name)> header, word;   // word: of the address, or of a form
+  float delay = 0;                                                    // seconds until the answer leaves
+  float patience = 0;                                                 // so long it is asked again while it has none
 };
 // JSON, unless it begins as a picture or a page does. Empty: the connection breaks off.
 using WebAnswerCall = std::string (*)(Room& anyone, WebAsk& ask);

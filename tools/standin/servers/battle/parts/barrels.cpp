@@ -44,20 +44,20 @@ void Barrels::Throw(Ship& ship, SeaSkill& skill, const TCM_SKILL_FUEL_BARREL_ATT
 void Barrels::OnDown(Ship& ship, SeaSkill& skill, const TCM_SKILL_FUEL_BARREL_ATTACK_OK& hit) {
   if (!mFlying.erase({ship.index, skill.id}) || !IsPlace(hit.AttackPos)) return;
   if (skill.Type() == ST_FUELBarrelSkill) return Burn(ship, skill, At(hit.AttackPos));
-  mBattle.The<Bombs>().Drop({ship.index, At(hit.AttackPos), {kBarrelReach, kBarrelReach}, 0, skill.Figure(), kMissile}, 0);
+  mBattle.The<Bombs>().Drop({ship.index, At(hit.AttackPos), {kBarrelReach, kBarrelReach}, 0, skill.Figure(), kMissile},
+                            0);
 }
 
 void Barrels::Burn(Ship& ship, const SeaSkill& skill, glm::vec2 place) {
-  const std::uint32_t unit = mBattle.The<Zones>().Add({.falls = 0,
-                                                       .lasts = skill.Lasts(),
-                                                       .by = ship.index,
-                                                       .centre = place,
-                                                       .radius = kBarrelReach,
-                                                       .buff = skill,
-                                                       .helps = false,
-                                                       .end = [this, by = ship.index](std::uint32_t unit) {
-                                                         Tell(SM_SKILL_BUFF_CIRCLE_DISAPPEAR, {unit, by});
-                                                       }});
+  const std::uint32_t unit = mBattle.The<Zones>().Add(
+      {.falls = 0,
+       .lasts = skill.Lasts(),
+       .by = ship.index,
+       .centre = place,
+       .radius = kBarrelReach,
+       .buff = skill,
+       .helps = false,
+       .end = [this, by = ship.index](std::uint32_t unit) { Tell(SM_SKILL_BUFF_CIRCLE_DISAPPEAR, {unit, by}); }});
   constexpr std::uint32_t kForAll = 1;
   Tell(SM_SKILL_BUFF_CIRCLE, {.time = Now(),
                               .attackpos = Place{place},

@@ -7,7 +7,7 @@ struct Strip {
   std::uint32_t by = 0;
   glm::vec2 centre{0}, half{0};   // units, across and along
   float heading = 0;
-  float damage = 0;   // to each enemy below, in hit points
+  float damage = 0;     // to each enemy below, in hit points
   int kind = kBomber;   // of weapon, by which reports count it
 };
 

@@ -64,13 +64,12 @@ void Drops::DropSupplies(Ship& ship, SeaSkill& skill, const TCM_SKILL_AIRDROP& d
 void Drops::DropCircle(Ship& ship, SeaSkill& skill, const TCM_SKILL_BUFF_CIRCLE& drop) {
   constexpr std::uint32_t kRadius = 1500, kDropped = 1;   // hundredths of a unit
   if (!IsPlace(drop.AttackPos)) return;
-  const std::uint32_t unit = mBattle.The<Zones>().Add({.by = ship.index,
-                                                       .centre = At(drop.AttackPos),
-                                                       .radius = kRadius / 100.f,
-                                                       .buff = skill,
-                                                       .end = [this, by = ship.index](std::uint32_t unit) {
-                                                         Tell(SM_SKILL_BUFF_CIRCLE_DISAPPEAR, {unit, by});
-                                                       }});
+  const std::uint32_t unit = mBattle.The<Zones>().Add(
+      {.by = ship.index,
+       .centre = At(drop.AttackPos),
+       .radius = kRadius / 100.f,
+       .buff = skill,
+       .end = [this, by = ship.index](std::uint32_t unit) { Tell(SM_SKILL_BUFF_CIRCLE_DISAPPEAR, {unit, by}); }});
   Tell(SM_SKILL_BUFF_CIRCLE, {.time = Now(),
                               .attackpos = drop.AttackPos,
                               .shipindex = ship.index,

@@ -11,7 +11,7 @@ class Waves : public Part {
   bool IsTrial() const { return mRaid.isTrial; }
   double Next() const { return mNext; }   // when the next one comes; 0: once this one is sunk
   void Hurry(double seconds) { mNext = std::min(mNext, mSea.now + seconds); }
-  static int LeaderOf(int storey);   // StdWarship
+  static int LeaderOf(int storey);                               // StdWarship
   List<PROTO_ARENA_LOGIC::TSM_ADJUST_ENV_VALUE> Times() const;   // as captains read them
 
   void Prepare() override;

@@ -8,10 +8,10 @@
 using namespace PROTO_ARENA_LOGIC;
 
 namespace standin {
-constexpr double kWarning = 12;       // seconds before it turns
-constexpr std::uint32_t kHazy = 17;   // StdBuffer: ships see less far
+constexpr double kWarning = 12;          // seconds before it turns
+constexpr std::uint32_t kHazy = 17;      // StdBuffer: ships see less far
 constexpr std::uint32_t kTurns = 1271;   // StdPveDialog
-enum Sky { kFog = 3, kStorm = 5 };    // StdWarWeather.Weathertype
+enum Sky { kFog = 3, kStorm = 5 };       // StdWarWeather.Weathertype
 
 namespace {
 class Weather : public Part {

@@ -41,9 +41,7 @@ static int UsualPlaces(Room& fleet) {
   return level ? level->Member_Count : 50;
 }
 // Their pages say how many there may be in all
-static int RaisedTo(int all, int usual) {
-  return all ? all - usual : 0;
-}
+static int RaisedTo(int all, int usual) { return all ? all - usual : 0; }
 static int RaisedBySciences(Room& room, Boost kind) {
   if (!IsInFleet(room)) return 0;
   Room fleet = FleetOf(room);

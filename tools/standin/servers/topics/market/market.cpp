@@ -295,9 +295,9 @@ static void ForgetOldSales(Market& market, const List<std::string>& played, std:
 // Other players see them first: at the next renewal of their list, and until the one after it.
 static bool IsForFriends(Room& room, const Listing& listing, const List<std::string>& played) {
   const std::int64_t until = listing.sells + 2 * Get(RefreshGap);
-  return room.time() < until && std::ranges::any_of(played, [&](const std::string& role) {
-           return role != listing.seller && room.To(role).isThere();
-         });
+  return room.time() < until &&
+         std::ranges::any_of(
+             played, [&](const std::string& role) { return role != listing.seller && room.To(role).isThere(); });
 }
 static void Trade(Room& room) {
   constexpr unsigned kSeldom = 45;   // seconds between two looks at a listing

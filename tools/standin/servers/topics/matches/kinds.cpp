@@ -7,8 +7,8 @@
 #include "tables/StdGhostMatchRules.h"
 #include "tables/StdGlobalPVE.h"
 #include "tables/StdGlobalRoom.h"
-#include "tools/standin/servers/world/wishes.h"
 #include "tools/standin/servers/topics/matches/ladder.h"
+#include "tools/standin/servers/world/wishes.h"
 using namespace WARSHIP;
 
 namespace standin {

@@ -48,8 +48,8 @@ inline PlacePrizes Summed(const PrizeItems& items) {
 // Of those rows that name the places which they are for: PrizesAt(place, rows, &StdX::RankTop, &StdX::RankLow, …)
 // Where no last one stands, it is for all that follow.
 template <class Record>
-PlacePrizes PrizesAt(std::uint32_t place, const List<Row<Record>>& bands, std::int32_t Record::*first,
-                     std::int32_t Record::*last, const char* ids, const char* counts) {
+PlacePrizes PrizesAt(std::uint32_t place, const List<Row<Record>>& bands, std::int32_t Record::* first,
+                     std::int32_t Record::* last, const char* ids, const char* counts) {
   PlacePrizes prizes;
   for (const auto& band : bands)
     if ((*band).*first <= int(place) && (int(place) <= (*band).*last || !((*band).*last)))

@@ -13,7 +13,7 @@ using namespace PROTO_MEDAL_WALL;
 
 namespace standin {
 template <class Entry>
-static Ref<Entry> EntryOf(List<Ref<Entry>>& list, std::uint32_t Entry::*id, const Entry& first) {
+static Ref<Entry> EntryOf(List<Ref<Entry>>& list, std::uint32_t Entry::* id, const Entry& first) {
   for (const auto& entry : list)
     if ((*entry).*id == first.*id) return entry;
   list.push_back(first);

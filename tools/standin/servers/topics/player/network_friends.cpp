@@ -4,8 +4,8 @@
 
 #include "engine/lang.h"
 #include "engine/lang/parse.h"
-#include "tools/standin/servers/world/web.h"
 #include "tools/standin/servers/world/room.h"
+#include "tools/standin/servers/world/web.h"
 
 namespace standin::network_friends {
 using nlohmann::json;

@@ -149,7 +149,7 @@ static std::string Tell(Room& anyone, WebAsk& ask) {
   if (platform.listener != &ask) {
     ask.patience = 0;
     return "";
-  }                                    // a client that was started anew listens in its place
+  }   // a client that was started anew listens in its place
   if (platform.login == "another") {   // he switches there, whatever the game does
     Report(platform, R"(1|{"Login":1,"uid":"u2","token":"t2","productKey":"p1"})");
     platform.login = "now";

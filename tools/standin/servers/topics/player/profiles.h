@@ -7,9 +7,9 @@
 
 namespace standin {
 using Profile = PROTO_COMMON::TSM_OTHER_ROLE_INFO;
-Profile ProfileOf(Room him);                                             // whom a client plays
-Profile ProfileOf(const PROTO_FRIEND::TFriendData& him);                 // whom nobody plays
-Ref<Profile> FindProfile(Room& room, const std::string& idOrName);       // none: the captain can't know him
+Profile ProfileOf(Room him);                                         // whom a client plays
+Profile ProfileOf(const PROTO_FRIEND::TFriendData& him);             // whom nobody plays
+Ref<Profile> FindProfile(Room& room, const std::string& idOrName);   // none: the captain can't know him
 // Without letters that nobody sees, and small: who speaks is known by his name, so no two of them read the same.
 std::u32string AsItReads(const Text& name);
 std::uint32_t SkinShownBy(Room& room, const std::string& role);          // of StdHeadSkin; 0: his portrait

@@ -100,8 +100,8 @@ static void OpenPlaces(Room& room, Part& part) {
 static bool TakesMaterial(Room& room, int id, int locks) {   // else money in its place
   const PriceTag price = PriceOfPartRoll(id, locks);
   return price.isKnown && std::ranges::all_of(price.items, [&](auto& item) {
-    return int(HeldOf(room, std::uint32_t(item.id))) >= item.count;
-  });
+           return int(HeldOf(room, std::uint32_t(item.id))) >= item.count;
+         });
 }
 static bool PayRoll(Room& room, int id, int locks, void (*refuse)(Room&, std::uint32_t) = RefusePart) {
   const PriceTag price = TakesMaterial(room, id, locks) ? PriceOfPartRoll(id, locks) : InsteadOfPartRoll(id, locks);

@@ -50,9 +50,7 @@ static void TellParts(Room& room) {
   room.Tell(SM_AMENDPART_LIST);
 }
 
-static void RefuseStep(Room& room, std::uint32_t error) {
-  room.Send(SM_AMENDPART_ERROR, {.Error = error});
-}
+static void RefuseStep(Room& room, std::uint32_t error) { room.Send(SM_AMENDPART_ERROR, {.Error = error}); }
 static bool PayAll(Room& room, const PriceTag& price) {
   Bill bill;
   Add(bill, price);
@@ -98,8 +96,7 @@ static void Train(Room& room, const TCM_AMENDPART_LEVELUP& ask) {
   const auto ship = FindMetaData<StdWarship>(int(ask.AmendPartStdId / 100));
   const PriceTag price = ship ? PriceOfTraining(*ship, *row, now->level) : PriceTag();
   if (!price.isKnown) return RefuseStep(room, PROTO_ERROR::eError_ItemStuffLack);
-  if (PayAll(room, price))
-    Change(room, part, GainOf(now->propGroup, now->propID, now->level + 1));
+  if (PayAll(room, price)) Change(room, part, GainOf(now->propGroup, now->propID, now->level + 1));
 }
 
 const Answers kRemoulds{{CM_AMENDPART_LIST, TellParts}, {CM_AMENDPART_REFORM, Remould}, {CM_AMENDPART_LEVELUP, Train}};

@@ -87,8 +87,8 @@ template <class Offers>
 static bool PayStep(Room& room, const PriceTag& price, const Offers& offered,
                     void (*refuse)(Room&, std::uint32_t) = RefuseShip) {
   const bool hasItems = price.isKnown && Holds(room, offered) && std::ranges::all_of(price.items, [&](auto& item) {
-    return Covers(room, offered, item.id, std::uint32_t(item.count));
-  });
+                          return Covers(room, offered, item.id, std::uint32_t(item.count));
+                        });
   if (!hasItems) {
     refuse(room, PROTO_ERROR::eError_ItemStuffLack);
     return false;

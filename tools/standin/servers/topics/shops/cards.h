@@ -7,6 +7,6 @@ struct TCard;
 }
 
 namespace standin {
-Ref<PROTO_DIAMOND::TCard> MonthCard(Room& room, std::uint32_t id);   // none: he hasn't got it, or it has ended
+Ref<PROTO_DIAMOND::TCard> MonthCard(Room& room, std::uint32_t id);      // none: he hasn't got it, or it has ended
 Ref<PROTO_DIAMOND::TCard> CardOfType(Room& room, std::uint32_t type);   // likewise
 }

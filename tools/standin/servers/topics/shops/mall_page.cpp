@@ -38,8 +38,14 @@ constexpr const char* kPage = R"(<!DOCTYPE html>
 
 static json WordsIn(bool isChinese, int price) {
   if (isChinese)
-    return {{"title", "商城"}, {"have", "商城币"}, {"buy", Format("购买传奇图纸 · {0}", price)}, {"bought", "购买成功"}, {"close", "返回港口"}, {"away", "其他网站"}};
-  return {{"title", "Mall"}, {"have", "Mall coins"}, {"buy", Format("Buy a Legendary Blueprint · {0}", price)}, {"bought", "It's yours."}, {"close", "Back to the port"}, {"away", "Another site"}};
+    return {{"title", "商城"},      {"have", "商城币"},    {"buy", Format("购买传奇图纸 · {0}", price)},
+            {"bought", "购买成功"}, {"close", "返回港口"}, {"away", "其他网站"}};
+  return {{"title", "Mall"},
+          {"have", "Mall coins"},
+          {"buy", Format("Buy a Legendary Blueprint · {0}", price)},
+          {"bought", "It's yours."},
+          {"close", "Back to the port"},
+          {"away", "Another site"}};
 }
 static std::string Show(Room&, WebAsk& ask) {
   constexpr int kBlueprint = 700009;
@@ -48,7 +54,8 @@ static std::string Show(Room&, WebAsk& ask) {
   const json& goods = MallGoods(kBlueprint);
   const json& price = goods["pays"][0];
   const json shown{{"id", kBlueprint}, {"version", goods["version"]}, {"coin", price["coinType"]}};
-  return Replace(Replace(kPage, "$goods", JsonText(shown)), "$words", JsonText(WordsIn(isChinese, int(price["coinPriceFen"]) / 100)));
+  return Replace(Replace(kPage, "$goods", JsonText(shown)), "$words",
+                 JsonText(WordsIn(isChinese, int(price["coinPriceFen"]) / 100)));
 }
 const WebAnswers kPages{{"/mall/page", Show}};
 }

@@ -137,7 +137,8 @@ const NumberName kOverheard{"overheard"};
 static void Overhear(Room& captain) {
   constexpr const char* kTalk[] = {"两小时后在要塞集合。|We meet at the fortress in two hours.",
                                    "西边的渔场空着，谁去驻扎？|The western fishery is free, who takes it?",
-                                   "祝大家一路顺风！|Fair wind, everybody!", "谁跟商队一起出海？|Who sails with the convoy?",
+                                   "祝大家一路顺风！|Fair wind, everybody!",
+                                   "谁跟商队一起出海？|Who sails with the convoy?",
                                    "科学院还差一点金币就升级了。|A little more gold, and the academy rises."};
   constexpr std::int64_t kAway = 600;   // seconds; not after a moment without a line
   if (captain.time() < std::exchange(captain.Number(kOverheard), captain.time()) + kAway) return;
