@@ -60,13 +60,13 @@ std::optional<glm::vec2> GoldenButton() {
   }
   return best;
 }
-static void PressAt(glm::vec2 place) {
+static void TapAt(glm::vec2 place) {
   PointerDown(kMenuFinger, place);
   PointerUp(kMenuFinger, place);
 }
 bool PressGoldenButton() {
   const auto button = GoldenButton();
-  if (button) PressAt(*button);
+  if (button) TapAt(*button);
   return bool(button);
 }
 
@@ -75,7 +75,7 @@ bool PressWayOut() {
   for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
     const Weak<SceneObject> place = button->Object().Parent();
     const auto point = place && place->name == "WayOut" ? ClickPoint(button->Object()) : std::nullopt;
-    if (point) PressAt(*point);
+    if (point) TapAt(*point);
     if (point) return true;
   }
   return false;
@@ -119,7 +119,7 @@ bool IsLessonInView() {
 static bool ReadOn() {   // there her words have no golden button while what they ask for leads on, too
   const Weak<SceneObject> next = IsLessonInView() ? Scene().Find("NextButton") : nullptr;
   const auto place = next ? ClickPoint(*next) : std::nullopt;
-  if (place) PressAt(*place);
+  if (place) TapAt(*place);
   return place || (IsLessonInView() && PressGround());
 }
 
