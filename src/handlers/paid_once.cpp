@@ -159,6 +159,9 @@ static bool IsPaying() {   // the window of a purchase closes at once, and he go
   if (isPaying) ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);
   return isPaying;
 }
+static bool HasPaid() {
+  return std::ranges::any_of(Datas<Purchases>().all, [](const Purchase& one) { return one.touch == gTouches; });
+}
 bool IsPaidAnswerAwaited() {
   return std::ranges::any_of(Datas<Purchases>().all,
                              [](const Purchase& one) { return !one.answeredAt && one.IsFresh(); });
@@ -286,4 +289,4 @@ static void Hear(Command message, const AnyMessage& body) {
       ++last.purchases;
     }
 }
-static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, gIsPaying = IsPaying, true);
+static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, gIsPaying = IsPaying, gHasPaid = HasPaid, true);

@@ -22,3 +22,4 @@ bool IsJustOpened(const SceneObject& object);   // or stands on what has
 // What his last click has paid for is on its way, or has just come. Who goes on touching that place doesn't mean what
 // stands there by then.
 inline bool (*gIsPaying)() = [] { return false; };
+inline bool (*gHasPaid)() = [] { return false; };   // by this touch

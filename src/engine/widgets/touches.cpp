@@ -146,11 +146,18 @@ bool IsOneTooMany(const SceneObject& object, glm::vec2 point) {
     gInput.rest = kWaiting;
     return true;
   }
-  const double rest = gInput.isHasty ? gInput.rest : gInput.hasPaid ? kWaiting : kDoubleClick;
+  const double rest = gInput.hasPaid ? kWaiting : gInput.isHasty ? gInput.rest : kDoubleClick;
   return SinceLastClick() < rest || HasOpenedSince(*gInput.clicked, object);
 }
 
+// By now the same button may name another price.
+bool HasNotReadOn(const SceneObject& object) {
+  constexpr double kReading = 0.7;
+  return gInput.hasPaid && gInput.clicked.Get() == &object && SinceLastClick() < kReading;
+}
+
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
+  if (HasNotReadOn(*object)) return;
   if (IsOneTooMany(*object, point)) {
     gInput.clickedAt = gClock.seconds;
     gInput.isHasty = true;
@@ -166,7 +173,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   gIsDoubleClick = isDouble;
   gClicked = object.Get();
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
-  gInput.hasPaid = gIsPaying();
+  gInput.hasPaid = gHasPaid();
   gIsDoubleClick = false;
   if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
 }

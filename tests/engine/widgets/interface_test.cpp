@@ -214,24 +214,25 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
 
 // Its window closes at once, and other goods lie below.
 TEST_F(InterfaceTest, ATouchTooManyAfterAPurchaseOpensNothingBelow) {
-  static bool isPaying;
-  const auto before = std::exchange(gIsPaying, [] { return isPaying; });
+  static bool pays;
+  const auto before = std::exchange(gHasPaid, [] { return pays; });
   Ear ear;
   Sprite &goods = PutButton(camera, "goods"), &buy = PutButton(camera, "buy");
   for (Sprite* button : {&goods, &buy}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
   buy.depth = 1;
-  for (const auto& [pays, heard] : {std::pair(true, "buy "), {false, "buy goods "}}) {
+  for (const auto& [costs, heard] : {std::pair(true, "buy "), {false, "buy buy goods "}}) {
     buy.Object().SetActive(true);
-    isPaying = pays;
+    pays = costs;
     Tap({0, 0});
-    isPaying = false;   // the answer is quick
+    gClock.Advance(0.5f);
+    Tap({0, 0});   // the next price isn't read yet
     buy.Object().SetActive(false);
-    gClock.Advance(0.6f);
+    gClock.Advance(0.45f);
     Tap({0, 0});
     EXPECT_EQ(ear.Said(), heard);
     gClock.Advance(2);
   }
-  gIsPaying = before;
+  gHasPaid = before;
 }
 
 TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePartOfAPageThatHasJustOpened) {
