@@ -16,7 +16,9 @@
 #include "tables/StdFleetBossLayerAward.h"
 #include "tables/StdFriendshipTask.h"
 #include "tables/StdTask.h"
+#include "tables/StdTaskManage.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
+#include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/social/bonds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/world.h"
@@ -50,7 +52,7 @@ struct LeftWaiting : testing::Test {
 }
 
 TEST_F(LeftWaiting, PrizesOfADayFollowHimOnce) {
-  constexpr std::uint32_t kBattles = 1010, kOfFestival = 1509201, kOfPort = 103101, kChest = 20;
+  constexpr std::uint32_t kBattles = 1010, kOfFestival = 1509201, kOfPort = 103100, kChest = 20;
   const std::pair<const char*, std::function<void()>> all[] = {
       {"everyday task",
        [&] {
@@ -63,7 +65,10 @@ TEST_F(LeftWaiting, PrizesOfADayFollowHimOnce) {
        [&] {
          using namespace PROTO_NAVALPORT_TASK;
          (*FindAnswer(CM_NP_TASK_LIST))(ann, "");
-         FindBy(ann.Kept(SM_NP_TASK_LIST).tasklist, &TTask::taskstdid, kOfPort)->status =
+         const int building =
+             GetMetaData<StdTaskManage>(int(kOfPort + 1))->buildingtype;   // one for each of its levels
+         const std::uint32_t his = kOfPort + PortLevel(ann, std::uint32_t(building));
+         FindBy(ann.Kept(SM_NP_TASK_LIST).tasklist, &TTask::taskstdid, his)->status =
              PROTO_TASKMANAGE::ETaskStatus_complete;
        }},
       {"festival", [&] {

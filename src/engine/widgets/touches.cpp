@@ -61,6 +61,7 @@ struct Input {
   std::map<int, Touch> touches;
   Weak<SceneObject> hovered, selected, clicked;
   double clickedAt = -1;
+  double touchedAt = -1;     // the same place, though it may not have heard
   bool isHasty = false;      // the last click wasn't heard: it came too soon
   bool hasPaid = false;      // by the last one that was
   double rest = kReaction;   // seconds for which he must leave the place alone then
@@ -152,8 +153,9 @@ bool IsOneTooMany(const SceneObject& object, glm::vec2 point) {
 
 // By now the same button may name another price.
 bool HasNotReadOn(const SceneObject& object) {
-  constexpr double kReading = 0.7;
-  return gInput.hasPaid && gInput.clicked.Get() == &object && SinceLastClick() < kReading;
+  constexpr double kReading = 0.7, kPatience = 2;
+  if (!gInput.hasPaid || gInput.clicked.Get() != &object || SinceLastClick() >= kPatience) return false;
+  return std::abs(gClock.seconds - std::exchange(gInput.touchedAt, gClock.seconds)) < kReading;
 }
 
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
@@ -167,7 +169,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   gInput.isHasty = false;
   gInput.rest = kReaction;
   gInput.clicked = object;
-  gInput.clickedAt = gClock.seconds;
+  gInput.clickedAt = gInput.touchedAt = gClock.seconds;
   gInput.clickPoint = point;
   gClickedAt = gClock.seconds;
   gIsDoubleClick = isDouble;

@@ -212,26 +212,30 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
   }
 }
 
-// Its window closes at once, and other goods lie below.
-TEST_F(InterfaceTest, ATouchTooManyAfterAPurchaseOpensNothingBelow) {
-  static bool pays;
-  const auto before = std::exchange(gHasPaid, [] { return pays; });
+// The next price isn't read yet, or the window has closed and other goods lie below.
+TEST_F(InterfaceTest, ATouchTooManyAfterAPurchaseBuysNothingMore) {
+  const auto before = std::exchange(gHasPaid, [] { return true; });
   Ear ear;
   Sprite &goods = PutButton(camera, "goods"), &buy = PutButton(camera, "buy");
   for (Sprite* button : {&goods, &buy}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
   buy.depth = 1;
-  for (const auto& [costs, heard] : {std::pair(true, "buy "), {false, "buy buy goods "}}) {
-    buy.Object().SetActive(true);
-    pays = costs;
+  gClock.Advance(2);
+  Tap({0, 0});
+  gClock.Advance(0.5f);
+  Tap({0, 0});
+  EXPECT_EQ(ear.Said(), "buy ");
+  gClock.Advance(0.75f);
+  Tap({0, 0});
+  EXPECT_EQ(ear.Said(), "buy ") << "he has had the time to read";
+  buy.Object().SetActive(false);
+  for (int i = 0; i < 3; ++i) {
+    gClock.Advance(0.9f);
     Tap({0, 0});
-    gClock.Advance(0.5f);
-    Tap({0, 0});   // the next price isn't read yet
-    buy.Object().SetActive(false);
-    gClock.Advance(0.45f);
-    Tap({0, 0});
-    EXPECT_EQ(ear.Said(), heard);
-    gClock.Advance(2);
   }
+  EXPECT_EQ(ear.Said(), "") << "the place is deaf until he pauses";
+  gClock.Advance(1.1f);
+  Tap({0, 0});
+  EXPECT_EQ(ear.Said(), "goods ");
   gHasPaid = before;
 }
 
