@@ -1,6 +1,8 @@
 // The receivers, and those that need nothing of a platform's own services.
 #include "platform/platform_messages.h"
 
+#include <map>
+
 #include "core/device/game_quality.h"
 #include "core/device/notch.h"
 #include "engine/lang.h"

@@ -8,6 +8,7 @@
 #include "core/device/files.h"
 #include "core/versions.h"
 #include "engine/device/files.h"
+#include "engine/lang/format.h"
 #include "login/cdn/check_file.h"
 #include "login/cdn/container.h"
 #include "login/cdn/install.h"
