@@ -145,15 +145,14 @@ void GuideHand::Place(const Bounds& frame) {
   Texture& hand = *mHand->Get<Texture>();
   hand.SetAlpha(1);
   mHand->rotation = glm::angleAxis(glm::radians(mAim.hand.angle), glm::vec3(0, 0, 1));
+  const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
   if (mAim.swipe != 0) {
-    const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
     mHand->position = {mAim.swipe * (way - 0.5f) * 340, -40, 0};
     mHand->scale = glm::vec3(1.2f);
     hand.SetAlpha(part > 0.8f ? (1 - part) * 5 : std::min(part * 8, 1.f));
     return;
   }
   if (mAim.dropAt) {
-    const float part = float(std::fmod(gClock.seconds, kStroke) / kStroke), way = std::min(part * 1.4f, 1.f);
     const glm::vec2 place = glm::mix(frame.Centre(), BoundsOnScreen(*mAim.dropAt).Centre(), way);
     mHand->position = glm::vec3(place + glm::vec2(kHandSize, -kHandSize) * 0.36f, 0);
     mHand->scale = glm::vec3(1);
