@@ -4,7 +4,7 @@
 #include <cmath>
 
 namespace land {
-constexpr float kStrip = 90, kNear = 25;   // metres: the least width of a box, and how far the shore may lie from it
+constexpr float kStrip = 45, kNear = 12;   // metres: the least width of a box, and how far the shore may lie from it
 constexpr float kMost = 0.66f;             // of its size, from the middle: land ends before
 
 static glm::vec2 Patch(const Island& island, glm::vec2 place) {   // of noise, that it is made of
@@ -32,7 +32,7 @@ struct Strip {   // across the island, by its corners
 
 // What is land of a strip, judged by its middle; empty: there is only water.
 static Strip Landward(const Island& island, Strip strip, int across) {
-  constexpr float kStep = 6;
+  constexpr float kStep = 4;
   const auto isWater = [&](float end) {
     glm::vec2 place = (strip.low + strip.high) / 2.f;
     place[across] = end;
@@ -46,14 +46,14 @@ static Strip Landward(const Island& island, Strip strip, int across) {
 List<ShoreBox> ShoreOf(const Island& island) {
   const int along = island.size.y > island.size.x, across = 1 - along;
   const glm::vec2 most = island.size * kMost;
-  const float wide = std::min(kStrip, most[along] / 5);
+  const float wide = std::min(kStrip, most[along] / 10);
   List<Strip> strips;
   for (float from = -most[along]; from < most[along]; from += wide) {
     Strip strip{-most, most};
     strip.low[along] = from;
     strip.high[along] = from + wide;
     strip = Landward(island, strip, across);
-    if (strip.low[across] >= strip.high[across]) continue;
+    if (strip.high[across] - strip.low[across] < kNear) continue;
     const auto isLikeLast = [&](glm::vec2 Strip::* corner) {
       return std::abs((strips.back().*corner)[across] - (strip.*corner)[across]) < kNear;
     };

@@ -21,9 +21,9 @@ TEST(Island, BoxesEndWhereItsBeachDoes) {
       float out = 50;
       while (island.HeightAt(way * out) > 0) out += 5;
       const auto inScene = [&](float metres) { return way * metres * glm::vec2(-1, 1); };
-      wrong += !isHeld(inScene(out - 70)) + isHeld(inScene(out + 70));
+      wrong += !isHeld(inScene(out - 40)) + isHeld(inScene(out + 40));
     }
     EXPECT_LE(wrong, 5) << island.seed << ": of 144 places";
-    EXPECT_LT(boxes.size(), 40u);
+    EXPECT_LT(boxes.size(), 70u);
   }
 }
