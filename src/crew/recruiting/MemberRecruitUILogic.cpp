@@ -118,6 +118,7 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   const auto& screen = Owner<MemberRecruitUILogic>();
   const RecruitPay pay = PayForRecruit(*mHouse, int(screen.mRecruitCnt));
   const bool isMoney = !pay.isFree && pay.way == RecruitPay::Money;
+  mFree.SetActive(pay.isFree);
   mOffer.Show(pay.isFree ? "free" : ToText(int(pay.way)));
   mItemIcon.SetActive(pay.way != RecruitPay::Money);
   mCostIcon.SetActive(isMoney);

@@ -48,7 +48,7 @@ class MemberRecruitUILogic : public Screen {
         mCost{this, "lblCost"};
     Child<Texture> mItemIcon{this, "texItemCost"};
     Child<Sprite> mCostIcon{this, "sprCost"};
-    Node mCostRow{this, "Cost"}, mSparks{this, "goPar1"}, mManySparks{this, "goPar2"};
+    Node mCostRow{this, "Cost"}, mFree{this, "sprFree"}, mSparks{this, "goPar1"}, mManySparks{this, "goPar2"};
     Click mRecruit{this, "btnRecruit", &PrefabRecruit::ClickRecruit, "ID_MemberRecruit_1"};
     std::uint32_t mGetCnt = 0;
     int mNeeded = 0;     // attempts that surely win him
