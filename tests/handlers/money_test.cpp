@@ -150,8 +150,9 @@ TEST_F(Money, WhatCameLastIsOfferedForUse) {
   storage.AddQuickUseItemList(1, 7, -3);
   storage.AddQuickUseItemList(4, 7, -1);
   EXPECT_EQ(listed(), "2*1 ");
+  Receive(SM_ITEM_APPEND, {.Item = Item(2, 8, 1)});
   OnReceiveDepotServerEndNext();
-  EXPECT_EQ(listed(), "") << "it was used as the line broke";
+  EXPECT_EQ(listed(), "") << "it was used as the line broke, and another thing has its id";
 }
 
 TEST_F(Money, AFullStoreOfTheHomePortAsksToBeCollected) {

@@ -66,7 +66,7 @@ struct OffersToUse : Tracked {   // of the lobby: some may have been used as the
   OffersToUse() { OnReceiveDepotServerEndNext += {this, &OffersToUse::OnLobbyIsBack}; }
   void OnLobbyIsBack() {
     auto& storage = Datas<Storage>();
-    std::erase_if(storage.mQuickUseItemList, [&](auto& offer) { return !storage.GetStuffCountByStdUID(offer.Id); });
+    std::erase_if(storage.mQuickUseItemList, [&](auto& offer) { return !storage.HeldFor(offer); });
     OnReceiveQuickUseItemUpdate();
   }
 } sOffersToUse;

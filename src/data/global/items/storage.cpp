@@ -118,6 +118,10 @@ void Storage::AddQuickUseItemList(int id, int kind, int change) {
   }
   if (item.Count > 0) mQuickUseItemList.push_back(item);
 }
+Ref<Item> Storage::HeldFor(const QuickUseItemData& offer) const {
+  const Ref<Item> item = GetStuffCountByStdUID(offer.Id);
+  return item && int(item->StdItemId) == offer.StdId ? item : nullptr;
+}
 const QuickUseItemData* Storage::GetLastQuickUseItemData() const {
   return mQuickUseItemList.empty() ? nullptr : &mQuickUseItemList.back();
 }

@@ -47,6 +47,7 @@ struct Storage : Facet {
   bool IsSearched(const std::string& name) const;   // it fits StrogeSearchString; capitals and blanks don't count
 
   void AddQuickUseItemList(int id, int stdId, int count);    // only what the rules call quick to use
+  Ref<Item> HeldFor(const QuickUseItemData& offer) const;    // none: he has used it
   const QuickUseItemData* GetLastQuickUseItemData() const;   // the one to offer; none: there is nothing
   void RemoveLastQuickUseItemData();
 

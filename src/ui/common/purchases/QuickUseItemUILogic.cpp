@@ -9,15 +9,13 @@ using PROTO_ITEM::TCltItemInfo;
 
 QuickUseItemUILogic::QuickUseItemUILogic() = default;
 
-static Ref<TCltItemInfo> HeldItem(const QuickUseItemData& offer) {
-  return Datas<Storage>().GetStuffCountByStdUID(offer.Id);
+static int CountOf(const QuickUseItemData& offer) {
+  return std::min(offer.Count, int(Datas<Storage>().HeldFor(offer)->Count));
 }
-
-static int CountOf(const QuickUseItemData& offer) { return std::min(offer.Count, int(HeldItem(offer)->Count)); }
 
 void QuickUseItemUILogic::ReloadDatas() {
   const List<QuickUseItemData>& offers = Datas<Storage>().mQuickUseItemList;
-  const bool isOffered = !offers.empty() && HeldItem(offers.back());
+  const bool isOffered = !offers.empty() && Datas<Storage>().HeldFor(offers.back());
   mItemQuickUse.SetActive(isOffered);
   if (isOffered) mQuickUseItem->UpdateData(offers.back().StdId, ToText(CountOf(offers.back())));
 }
@@ -30,7 +28,7 @@ void QuickUseItemUILogic::OnDismiss() {
 
 void QuickUseItemUILogic::OnUse() {
   const List<QuickUseItemData>& offers = Datas<Storage>().mQuickUseItemList;
-  const auto held = offers.empty() ? Ref<TCltItemInfo>() : HeldItem(offers.back());
+  const auto held = offers.empty() ? Ref<TCltItemInfo>() : Datas<Storage>().HeldFor(offers.back());
   const auto item = held ? GetMetaData<StdItem_Stuff>(held->StdItemId) : Row<StdItem_Stuff>();
   if (item && item->item_type != EItemType_Select) UseItem(*held, CountOf(offers.back()));
 }

@@ -1,5 +1,6 @@
 // Changes money and items, and tells the client.
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/new_id.h"
 
 #include "data/global/records.h"
 #include "data/prices/price_tag.h"
@@ -294,8 +295,7 @@ void Give(Room& room, std::uint32_t kind, std::uint32_t count, Telling telling) 
                      {.ItemID = item->ItemID, .Count = item->Count, .FlyWords = std::uint32_t(telling)});
   }
   auto& items = room.Kept(SM_ITEM_PACK).Items;
-  std::uint32_t id = 1;
-  for (const auto& item : items) id = std::max(id, item->ItemID + 1);
+  const std::uint32_t id = NewId(room, "items", items, &TCltItemInfo::ItemID);
   items.push_back(TCltItemInfo{.ItemID = id, .StdItemId = kind, .Count = count, .UseTime = wait});
   room.Send(SM_ITEM_APPEND, {.Item = items.back(), .FlyWords = std::uint32_t(telling)});
 }

@@ -19,6 +19,7 @@
 #include "tools/standin/servers/topics/ships/equipment.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/new_id.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_POKEMON;
 using namespace PROTO_ERROR;
@@ -57,8 +58,7 @@ Ref<TPokemonData> FindPet(Room& room, std::uint32_t kind) {
   constexpr std::uint32_t kOneInTwenty = 20;
   const auto row = GetMetaData<StdPokemonSpe>(int(kind));
   auto& pets = room.Kept(SM_POKEMON_LIST).pokemon_list;
-  std::uint32_t uid = 1;
-  for (const auto& pet : pets) uid = std::max(uid, pet->pokemon_uid + 1);
+  const std::uint32_t uid = NewId(room, "pets", pets, &TPokemonData::pokemon_uid);
   const bool hasSex = row && row->IsGenderclass >= 0;
   pets.push_back(TPokemonData{.pokemon_uid = uid,
                               .pokemon_stdid = kind,

@@ -28,6 +28,7 @@
 #include "tools/standin/servers/topics/ships/weapon_power.h"
 #include "tools/standin/servers/topics/ships/weapon_refits.h"
 #include "tools/standin/servers/world/deeds.h"
+#include "tools/standin/servers/world/new_id.h"
 #include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
 using namespace PROTO_WARSHIP;
@@ -105,8 +106,7 @@ static bool PayStep(Room& room, const PriceTag& price, const Offers& offered,
 
 static std::uint32_t AddWeapon(Room& room, TWeaponData weapon) {   // its number
   auto& weapons = room.Kept(SM_WEAPON_LIST).Weapons;
-  weapon.WeaponID = 1;
-  for (const auto& other : weapons) weapon.WeaponID = std::max(weapon.WeaponID, other->WeaponID + 1);
+  weapon.WeaponID = NewId(room, "weapons", weapons, &TWeaponData::WeaponID);
   weapons.push_back(weapon);
   room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
   return weapon.WeaponID;

@@ -12,6 +12,7 @@
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/new_id.h"
 #include "tools/standin/servers/world/purse.h"
 
 namespace standin::special_devices {
@@ -180,8 +181,7 @@ static bool AddDevice(Room& room, const StdItem_Stuff& item, std::uint32_t count
   auto& devices = room.Kept(SM_SPECIAL_DEVICE_INFO).deviceinfo;
   TSM_SPECIAL_DEVICE_APPEND gained;
   for (; count > 0; --count) {
-    std::uint32_t id = 1;
-    for (const auto& device : devices) id = std::max(id, device->deviceUid + 1);
+    const std::uint32_t id = NewId(room, "special devices", devices, &TDevice_info::deviceUid);
     devices.push_back(TDevice_info{.deviceUid = id,
                                    .deviceId = std::uint32_t(item.item_to_xxx_param1),
                                    .deviceLv = 1,
