@@ -10,7 +10,7 @@ namespace {
 constexpr int kCruiser = 11012, kDestroyer = 12010, kBattleship = 13013, kSubmarine = 15022, kBeast = 13018;
 
 struct Seen {   // of an escort, while she fights a beast that lies still
-  float toFlagship = 0, toBeast = 0, nearest = 1e9f, way = 0;   // on average, but for the last two
+  float toFlagship = 0, toBeast = 0, nearest = 1e9f;   // on average, but for the last one
   int salvos = 0;
   bool hasDived = false;
 };
@@ -25,14 +25,12 @@ Seen Watch(int ship, std::uint32_t action) {
     for (const std::uint32_t own : {1u, 2u})
       if (Ship* afloat = battle.sea.AfloatShip(own)) battle.sea.Mend(*afloat, 1);
     beast.place = beast.start;
-    const glm::vec2 before = battle.sea.State().ships[1].place;
     battle.sea.Pass(second);
     const auto& ships = battle.sea.State().ships;
     seen.hasDived |= ships[1].isDived;
     const float off = glm::distance(ships[1].place, ships[2].place);
     seen.nearest = std::min(seen.nearest, off);
     if (second < kFrom) continue;
-    seen.way += glm::distance(before, ships[1].place);
     seen.toBeast += off / (kUntil - kFrom);
     seen.toFlagship += glm::distance(ships[1].place, ships[0].place) / (kUntil - kFrom);
   }
@@ -45,7 +43,7 @@ TEST(Orders, AreSeenToDiffer) {
   const Seen same = Watch(kCruiser, 11), escort = Watch(kCruiser, 12), skirmish = Watch(kCruiser, 13),
              run = Watch(kDestroyer, 24), longRange = Watch(kBattleship, 34), ambush = Watch(kSubmarine, 54);
   EXPECT_LT(escort.toFlagship, 50);
-  EXPECT_GT(skirmish.way, escort.way);
+  EXPECT_GT(skirmish.toFlagship, escort.toFlagship);
   EXPECT_GT(skirmish.salvos, same.salvos) << "her flagship hasn't fired";
   EXPECT_GT(longRange.toBeast, same.toBeast);
   EXPECT_GT(longRange.salvos, 10);

@@ -304,8 +304,7 @@ static void ComeFree(const Sea& sea, Ship& ship, float seconds) {
   if (sea.now < mind.since + kPatience) return;
   const glm::vec2 off = sea.waters.NearestFree(ship.place, ship.figures.length) - ship.place;
   if (glm::length(off) < 0.1f) return;
-  const glm::vec2 next = ship.place + glm::normalize(off) * std::min(glm::length(off), kGlide * seconds);
-  if (sea.waters.IsFree(next, 1)) ship.place = next;
+  ship.place += glm::normalize(off) * std::min(glm::length(off), kGlide * seconds);   // also over a spit of the beach
 }
 
 void Sail(Sea& sea, Ship& ship, float seconds) {
