@@ -38,6 +38,7 @@
 #include "engine/world/model.h"
 #include "stages/boot.h"
 #include "ui/gallery/gallery.h"
+#include "ui/gamepad/menu_keys.h"
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
 constexpr double kLongestFrame = 0.33;              // seconds
@@ -338,7 +339,9 @@ void Client::HandleInput() {
         }
         case SDL_MOUSEWHEEL:
           return PointerScrolled(PointAt(event.wheel.mouseX, event.wheel.mouseY, window), event.wheel.preciseY);
-        case SDL_FINGERDOWN: return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));
+        case SDL_FINGERDOWN:
+          gPlaysByKeys = false;
+          return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));
         case SDL_FINGERMOTION: return PointerMoved(int(event.tfinger.fingerId), finger(event.tfinger));
         case SDL_FINGERUP: return PointerUp(int(event.tfinger.fingerId), finger(event.tfinger));
         case SDL_TEXTINPUT: return HearText(event.text.text);

@@ -36,6 +36,7 @@ void HearKey(const SDL_KeyboardEvent& event) {
   static std::map<SDL_Scancode, SDL_Keycode> names;   // of keys that are down: the layout may change meanwhile
   const SDL_Keysym& key = event.keysym;
   gHeldModifiers = key.mod;
+  if (event.type == SDL_KEYDOWN && IsAtSea() && !InputField::Selected()) PlayByKeys();
   if (event.type == SDL_KEYDOWN) {
     SDL_Keycode& name = names[key.scancode];
     if (!event.repeat || !name) name = CodeOf(key);

@@ -325,6 +325,11 @@ static void PadKey(const FaceWork& work) {
                     .fill = {0xffffffff, 0xc3d0dcff},
                     .edge = 0x07111cff});
 }
+static void KeyCap(const FaceWork& work) {   // of a keyboard
+  work.canvas.Draw({.rect = work.rect.Moved(0, 2), .radius = 5, .fill = 0x07111cff});
+  work.canvas.Draw(
+      {.rect = work.rect, .radius = 5, .border = 1.5f, .fill = {0x34587aff, 0x16293dff}, .edge = 0xdfeaf2ff});
+}
 static void HullBar(const FaceWork& work) {   // shows its part itself
   const Paint fill = IsEnemy(work)           ? Paint(0xff8a70ff, 0xd8382eff)
                      : work.detail == "ally" ? Paint(0x8fe0ffff, 0x2d93d8ff)
@@ -383,6 +388,7 @@ static const Faces kBattle{
     {"killrow", KillRow, {262, 28}},
     {"levelbox", LevelBox, {22, 22}},
     {"padkey", PadKey, {34, 22}},
+    {"keycap", KeyCap, {22, 22}},
     {"hullbar", HullBar, {104, 8}},
     {"shieldbar", ShieldBar, {142, 5}},
     {"buffbox", BuffBox, {32, 32}},

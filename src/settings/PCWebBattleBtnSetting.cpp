@@ -2,23 +2,11 @@
 #include "settings/PCWebBattleBtnSetting.h"
 
 #include "data/tables/queries.h"
-#include "engine/lang/parse.h"
 #include "tables/StdWebSkillKeySetting.h"
 #include "ui/gamepad/battle_keys.h"
 #include "ui/gamepad/pad_mark.h"
 
 const TemplateOf<PCWebBattleBtnSetting> kTemplate{"PCWebSettingPanel"};
-
-std::string PCWebBattleBtnSetting::KeyName(const std::string& name) {
-  for (const auto& [part, shown] : {std::pair("Shift", "Shift"),
-                                    {"Alt", "Alt"},
-                                    {"Control", "Ctrl"},
-                                    {"Contrl", "Ctrl"},
-                                    {"Window", "Window"},
-                                    {"Return", "Enter"}})
-    if (name.find(part) != name.npos) return shown;
-  return Replace(name, "Alpha", "");
-}
 
 void PCWebBattleBtnSetting::ReloadDatas() {
   List<Row<StdWebSkillKeySetting>> keys;

@@ -6,7 +6,6 @@ class PCWebBattleBtnSetting : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void ReloadDatas() override;
-  static std::string KeyName(const std::string& name);   // of the rules' "Alpha1": "1"
 
  private:
   struct BtnKeyItem : GUIGridCell {

@@ -126,6 +126,7 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   };
   opensAndCloses('m', [&] { return screen.GetBattleMapLogic().IsMapZoomed(); });
   opensAndCloses(kTab, [] { return GetUI<BattleRankListLogic>().IsVisible(); });
+  opensAndCloses('o', [] { return GetUI<BattleSettingUILogic>().IsVisible(); });
   const auto hasChat = [&] { return battle.Node("ChatPanel").IsActiveInHierarchy(); };
   battle.Key(SDLK_RETURN);
   EXPECT_TRUE(hasChat() && InputField::Selected());

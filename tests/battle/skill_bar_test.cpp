@@ -135,7 +135,7 @@ TEST_F(SkillBar, WhatACommanderAddsStandsBehindTheShipsOwn) {
   EXPECT_FALSE(PlaceOf(added->id).empty());
 }
 
-TEST_F(SkillBar, SharesTheButtonsOfAGamepad) {
+TEST_F(SkillBar, ShowsTheGamepadsButtonsOrTheKeys) {
   Bring(kDazzle);
   Bring(kRefresh);
   TSingleton<InputManagerCompat>::GetInstance().Update({.leftStick = {0, 1}});
@@ -152,6 +152,13 @@ TEST_F(SkillBar, SharesTheButtonsOfAGamepad) {
   Pass(0.5f);
   EXPECT_EQ(mark(first), "");
   EXPECT_EQ(mark(second), button) << "it keeps its own";
+  PlayByKeys();
+  Pass(0.1f);
+  EXPECT_EQ(mark("SkillFire1"), "1");
+  EXPECT_EQ(mark("CommonFire"), "Space");
+  TSingleton<InputManagerCompat>::GetInstance().Update({.dpad = {0, 1}});
+  Pass(0.1f);
+  EXPECT_EQ(mark("SkillFire1"), "A") << "what he has in hand now";
 }
 
 TEST_F(SkillBar, BesideL2TheButtonsOfAGamepadPressOthers) {

@@ -2,9 +2,9 @@
 #include <gtest/gtest.h>
 
 #include "core/device/device_quality.h"
-#include "settings/PCWebBattleBtnSetting.h"
 #include "settings/RavelundJapaneseHelpUILogic.h"
 #include "ui/common/widgets/operator_lines.h"
+#include "ui/gamepad/battle_keys.h"
 
 TEST(Device, NamesTellWhatItCanDraw) {
   const char* rules = "Tegra|gtx|2\r\nTegra|rtx|3\r\nMali|g76|1\nbroken";
@@ -33,7 +33,7 @@ TEST(Device, KeysAreCalledAsTheyAreLabelled) {
                                     {"Space", "Space"},
                                     {"LeftControl", "Ctrl"},
                                     {"LeftContrl", "Ctrl"}})
-    EXPECT_EQ(PCWebBattleBtnSetting::KeyName(name), shown);
+    EXPECT_EQ(KeyName(name), shown);
 }
 
 TEST(Device, AddressesCarryAnyText) {

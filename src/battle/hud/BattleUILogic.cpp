@@ -254,13 +254,18 @@ static Screen& RanksOfMode() {
 void BattleUILogic::OnClickShowRank() { PushUI(RanksOfMode(), nullptr); }
 
 bool BattleUILogic::HasButtonOf(const std::string& name) const {
-  static const Dict<std::string, const char*> buttons{
-      {"Map", "MapBG"}, {"Ranks", "RankButton"}, {"Chat", "ChatButton"}, {"Flak", "OpenAntiAircraftGun"}};
+  static const Dict<std::string, const char*> buttons{{"Map", "MapBG"},
+                                                      {"Ranks", "RankButton"},
+                                                      {"Chat", "ChatButton"},
+                                                      {"Flak", "OpenAntiAircraftGun"},
+                                                      {"Setting", "SettingButton"}};
   const auto button = GetUIGameObject(*GetGameObject(), *buttons.TryGet(name));
   return button && button->IsActiveInHierarchy() && CanBeTouched(*button);
 }
 void BattleUILogic::TurnWindow(const std::string& name) {
   if (name == "Ranks" && RanksOfMode().IsVisible()) return RanksOfMode().Close();
+  if (auto& settings = GetUI<BattleSettingUILogic>(); name == "Setting" && settings.IsVisible())
+    return settings.Close();
   if (IsCovered()) return;
   const auto own = PlayerShipController::GetMainPlayerController();
   const bool isManningFlak = own && own->IsCameraAntiAircraftGun();
@@ -268,6 +273,7 @@ void BattleUILogic::TurnWindow(const std::string& name) {
   if (!HasButtonOf(name)) return;
   if (name == "Map") return mBattleMapLogic->TurnMap();
   if (name == "Ranks") return OnClickShowRank();
+  if (name == "Setting") return OnClickShowSetting();
   name == "Chat" ? mBattleChatUILogic->BeginLine() : mBattleSkillLogic->OnClickOpenAircraftGun();
 }
 void BattleUILogic::TurnChat() {

@@ -1,16 +1,12 @@
 // Compares the keys that are down with those of the last frame.
 #include "battle/hud/DesktopControl.h"
 
-#include <SDL_keycode.h>
-
 #include "battle/control/joystick.h"
 #include "battle/hud/WidgetJoystick.h"
 #include "battle/ships/PlayerShipController.h"
-#include "data/tables/queries.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
-#include "tables/StdWebSkillKeySetting.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/battle_keys.h"
@@ -26,40 +22,23 @@ static constexpr std::pair<const char*, std::array<const char*, 6>> kControls[] 
     {"TopView", {"TopView", "WatchFromAbove", "PveWatch/WatchFromAbove"}},
     {"HelperView", {"HelperView"}},
     {"BulletView", {"BulletView", "WatchAircraft", "PveWatch/WatchAircraft"}}};
-static constexpr const char* kWindows[] = {"Map", "Ranks", "Chat", "Flak"};
+static constexpr const char* kWindows[] = {"Map", "Ranks", "Chat", "Flak", "Setting"};
 static constexpr const char* kSteering[] = {"Forward", "Astern", "Port", "Starboard"};
-
-static int CodeOf(const std::string& name) {   // as the rules write keys
-  static const Dict<std::string, int> named{
-      {"Space", SDLK_SPACE},    {"LeftShift", SDLK_LSHIFT},  {"Tab", SDLK_TAB},
-      {"Return", SDLK_RETURN},  {"LeftControl", SDLK_LCTRL}, {"UpArrow", SDLK_UP},
-      {"DownArrow", SDLK_DOWN}, {"LeftArrow", SDLK_LEFT},    {"RightArrow", SDLK_RIGHT}};
-  if (const int* code = named.TryGet(name)) return *code;
-  if (name.size() == 6 && name.starts_with("Alpha")) return name[5];
-  return name.size() == 1 ? std::tolower(name[0]) : SDLK_UNKNOWN;
-}
-
-static int CodeOf(const BattleKey& key) {   // rules that know the control may choose another
-  const auto row = FirstRow<StdWebSkillKeySetting>([&](auto& one) { return one.settingObjectName == key.control; });
-  const int chosen = row ? CodeOf(row->defultKeyCode) : SDLK_UNKNOWN;
-  return chosen == SDLK_UNKNOWN ? CodeOf(key.key) : chosen;
-}
 
 void DesktopControl::BindKeys() {
   mPad.Register();
   for (const BattleKey& key : kBattleKeys) {
-    if (const int code = CodeOf(key); code != SDLK_UNKNOWN) mKeys.push_back({key.control, code});
+    if (const int code = KeyCode(KeyOf(key.control))) mKeys.push_back({key.control, code});
     mPad.Bind(key.button, key.control);
   }
 }
 
-bool DesktopControl::IsHeld(const std::string& name) const {
-  for (const Key& key : mKeys)
-    if (key.control == name && gHeldKeys.contains(key.code)) return true;
-  return mPad.IsHeld(name);
+bool DesktopControl::IsKeyHeld(const std::string& name) const {
+  return std::ranges::any_of(mKeys, [&](auto& key) { return key.control == name && gHeldKeys.contains(key.code); });
 }
+bool DesktopControl::IsHeld(const std::string& name) const { return IsKeyHeld(name) || mPad.IsHeld(name); }
 bool DesktopControl::IsHeld(const Control& control) const {
-  return control.isWithL2 ? mPad.IsHeld(control.name, true) : IsHeld(control.name);
+  return IsKeyHeld(control.key) || mPad.IsHeld(control.button, control.isWithL2);
 }
 
 void DesktopControl::Steer(const SceneObject& screen) {
@@ -112,27 +91,33 @@ List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen
       const auto found = node && !seen ? GetUIGameObject(screen, node) : nullptr;
       if (found && found->IsActiveInHierarchy()) seen = found;
     }
-    controls.push_back({name, seen});
+    controls.push_back({name, name, seen});
   }
   for (int key = 0; key < DesktopControlBar::kAll; ++key)
-    controls.push_back(
-        {Format("Skill{0}", key % DesktopControlBar::kKeys + 1), mBar.Of(key), key >= DesktopControlBar::kKeys});
+    controls.push_back({Format("Skill{0}", key + 1), Format("Skill{0}", key % DesktopControlBar::kKeys + 1),
+                        mBar.Of(key), key >= DesktopControlBar::kKeys});
   return controls;
 }
 
-// Whoever plays with a gamepad sees which button does what.
-static void Mark(const Weak<SceneObject>& control, const std::string& button) {
-  const auto mark = control ? GetUIGameObject(*control, "PadMark") : nullptr;
-  if (mark) ShowPadMark(*mark, TSingleton<InputManagerCompat>::GetInstance().IsUsed() && !gHasPage ? button : "");
+// Whoever plays by keys or with a gamepad sees which one does what.
+static void Mark(const Weak<SceneObject>& node, const std::string& key, const std::string& pad, bool isWithL2 = false) {
+  const auto mark = node ? GetUIGameObject(*node, "PadMark") : nullptr;
+  if (!mark) return;
+  const bool hasPad = TSingleton<InputManagerCompat>::GetInstance().IsUsed();
+  const std::string button = hasPad && !gHasPage ? PadButtonOf(pad) : "";
+  if (gPlaysByKeys && !gHasPage)
+    ShowKeyMark(*mark, KeyName(KeyOf(key)));
+  else
+    ShowPadMark(*mark, isWithL2 && !button.empty() ? "L2+" + button : button);
 }
 void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>& controls) {
-  for (const Control& control : controls) {
-    const std::string button = PadButtonOf(control.name);
-    Mark(control.node, control.isWithL2 && !button.empty() ? "L2+" + button : button);
+  for (const Control& control : controls) Mark(control.node, control.key, control.button, control.isWithL2);
+  for (const auto& [button, window] :
+       {std::pair{"SettingButton", "Setting"}, {"RankButton", "Ranks"}, {"ChatButton", "Chat"}, {"Chart", "Map"}}) {
+    const std::string name = IsBattleInView() ? window : "";
+    Mark(GetUIGameObject(screen, button), name, name);
   }
-  for (const auto& [window, button] :
-       {std::pair{"SettingButton", "Start"}, {"RankButton", "Back"}, {"ChatButton", "L2+Back"}, {"Chart", "L2+Start"}})
-    Mark(GetUIGameObject(screen, window), IsBattleInView() ? button : "");
+  if (gPlaysByKeys) Mark(GetUIGameObject(screen, "OpenAntiAircraftGun"), "Flak", "Flak");
 }
 
 static void FollowHelm() {
@@ -153,7 +138,7 @@ void DesktopControl::Update(const SceneObject& screen, bool isCovered) {
   if (isCovered)
     for (auto& [key, control] : mPressed) End(std::exchange(control, nullptr));
   for (const Control& control : controls) {
-    const std::string key = control.name + (control.isWithL2 ? "+" : "");
+    const std::string& key = control.key;
     const bool isDown = IsHeld(control);
     if (isDown == mPressed.contains(key)) continue;
     if (isDown) {

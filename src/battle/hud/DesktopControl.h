@@ -9,7 +9,7 @@
 
 class DesktopControl {
  public:
-  // Map, Ranks, Chat, Flak: what their keys open they close, too. Called as a key goes down.
+  // Map, Ranks, Chat, Flak, Setting: what their keys open they close, too. Called as a key goes down.
   explicit DesktopControl(std::function<void(const std::string& name)> turnWindow)
       : mTurnWindow(std::move(turnWindow)) {}
   void Update(const SceneObject& screen, bool isCovered);   // in each frame; below a window he only steers
@@ -23,13 +23,14 @@ class DesktopControl {
     int code;
   };
   struct Control {
-    std::string name;         // of kBattleKeys
-    Weak<SceneObject> node;   // none: it isn't there now
-    bool isWithL2 = false;
+    std::string key, button;   // those of kBattleKeys that call it
+    Weak<SceneObject> node;    // none: it isn't there now
+    bool isWithL2 = false;     // the button
   };
   void BindKeys();
   void Steer(const SceneObject& screen);
   void Look(bool isCovered);
+  bool IsKeyHeld(const std::string& name) const;
   bool IsHeld(const std::string& name) const;
   bool IsHeld(const Control& control) const;
   List<Control> Controls(const SceneObject& screen) const;

@@ -5,6 +5,7 @@
 #include <cmath>
 
 #include "ui/framework/singletons.h"
+#include "ui/gamepad/menu_keys.h"
 
 constexpr float kThreshold = 0.9f;   // from here on a stick counts as pushed
 constexpr E_InputHandle kPressed[] = {C_Button_A,  C_Button_B,  C_Button_X,  C_Button_Y,
@@ -14,7 +15,10 @@ constexpr E_InputHandle kReleased[] = {Up_Button_A,  Up_Button_B,  Up_Button_X, 
 
 void InputManagerCompat::Update(const GamepadState& state) {
   const GamepadState last = std::exchange(mLast, state);
-  mIsUsed |= std::ranges::count(state.buttons, true) || state.dpad != glm::vec2(0) || state.leftStick != glm::vec2(0);
+  const bool isTouched =
+      std::ranges::count(state.buttons, true) || state.dpad != glm::vec2(0) || state.leftStick != glm::vec2(0);
+  mIsUsed |= isTouched;
+  gPlaysByKeys &= !isTouched;
   for (std::size_t i = 0; i < std::size(kReleased); ++i)
     if (last.buttons[i] && !state.buttons[i]) OnEventHandle(kReleased[i]);
   for (std::size_t i = 0; i < std::size(kPressed); ++i)

@@ -56,7 +56,8 @@ class InputManagerCompat {
   void Update(const GamepadState& state);               // once a frame
   const GamepadState& State() const { return mLast; }   // of this frame
   bool IsShifted() const { return mLast.buttons[6]; }   // L2 is down
-  bool IsUsed() const { return mIsUsed; }               // so far: whoever plays with one sees what its buttons do
+  bool IsUsed() const { return mIsUsed; }               // whoever plays with one sees what its buttons do
+  void PutAway() { mIsUsed = false; }                   // until it is touched again
 
  private:
   struct Direction {

@@ -27,6 +27,11 @@ bool IsBattleOnTop() { return IsBattle() && !gQuestions && GameManager::UIManage
 bool IsAtTheHelm() { return gHasHelm && IsBattleOnTop(); }
 bool IsBattleInView() { return !gHasPage && IsBattleOnTop(); }
 
+void PlayByKeys() {
+  gPlaysByKeys = true;
+  TSingleton<InputManagerCompat>::GetInstance().PutAway();
+}
+
 static bool SelectNextField() {
   List<Weak<InputField>> fields;
   for (const Weak<InputField>& field : Scene().Top().GetBelow<InputField>())

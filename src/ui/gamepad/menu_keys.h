@@ -11,11 +11,13 @@ inline bool gHasPage = false;            // and while a window, its chart or its
 inline constexpr double kGlance = 0.5;   // seconds: who presses again by then hasn't seen what that would do
 inline double gEnteredAt = -1;           // by the clock: Enter was pressed
 inline double gLookedAt = -1;            // the same of an arrow key that turns a battle's view
-bool IsAtSea();                          // in a battle, or in the lesson before the first one
-bool IsBattleOnTop();                    // no window or question lies over it; its chart or its chat may be open
-bool IsAtTheHelm();                      // so, too, and he has a ship to steer
-bool IsLessonInView();                   // at its helm, no window over it
-bool IsBattleInView();                   // so, too, for who is sunk or looks on; no page lies over it
+inline bool gPlaysByKeys = false;        // at sea, with a mouse or without; a finger or a gamepad ends it
+void PlayByKeys();
+bool IsAtSea();                            // in a battle, or in the lesson before the first one
+bool IsBattleOnTop();                      // no window or question lies over it; its chart or its chat may be open
+bool IsAtTheHelm();                        // so, too, and he has a ship to steer
+bool IsLessonInView();                     // at its helm, no window over it
+bool IsBattleInView();                     // so, too, for who is sunk or looks on; no page lies over it
 std::optional<glm::vec2> GoldenButton();   // where a touch reaches it; none: there isn't one in view
 bool PressGoldenButton();                  // false: none is in view
 bool PressWayOut();                        // of a battle, for who only looks on; false: none is in view

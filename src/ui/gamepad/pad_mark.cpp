@@ -23,3 +23,13 @@ void ShowPadMark(SceneObject& mark, const std::string& button) {
   face->spriteName = "padkey/" + button;
   face->width = std::min(label->width, 16 + 9 * float(button.size()));
 }
+
+void ShowKeyMark(SceneObject& mark, const std::string& key) {
+  mark.SetActive(!key.empty());
+  const auto label = GetUIComponet<Label>(mark, "Label");
+  label->text = key;
+  label->color = {};
+  const auto face = GetUIComponet<Sprite>(mark, "Face");
+  face->spriteName = "keycap";
+  face->width = std::max(face->height, label->PrintedSize().x + 10);
+}
