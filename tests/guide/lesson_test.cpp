@@ -15,6 +15,7 @@
 #include "engine/device/keyboard.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
+#include "guide/lesson/GuideDirKeyUILogic.h"
 #include "guide/lesson/GuideShipMoveUILogic.h"
 #include "guide/lesson/GuideUILogic.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -321,7 +322,12 @@ TEST_F(AtSea, WhatHeOrdersAsSheArrivesCarriesHerNoFurther) {
   EXPECT_EQ(speed(), 0);
 }
 
-TEST_F(AtSea, KeysPlayItToo) {
+TEST_F(AtSea, KeysPlayItTooAndAreNamedWhileTheyCount) {
+  auto& hint = GetUI<GuideDirKeyUILogic>();
+  const auto named = [&](const std::string& key) {
+    return hint.IsVisible() &&
+           GetUIComponet<Label>(*hint.GetGameObject(), "DirKeyDesc")->text.find(key) != std::string::npos;
+  };
   const auto hold = [this](int key, int until, float seconds) {
     gHeldKeys = {key};
     for (float left = seconds; Lesson::Current() != until && left > 0; left -= 0.05f) Frame();
@@ -339,7 +345,9 @@ TEST_F(AtSea, KeysPlayItToo) {
   };
   Read();
   Read();
+  EXPECT_TRUE(named("W"));
   hold('w', 6, 60);
+  EXPECT_FALSE(hint.IsVisible());
   Until(7, 60);
   Read();
   Read();
@@ -347,6 +355,7 @@ TEST_F(AtSea, KeysPlayItToo) {
   Swipe(-1);
   Until(11, 1);
   Read();
+  EXPECT_TRUE(named("Space"));
   tap(' ', 13, 20);
   Read();
   Read();
@@ -360,10 +369,19 @@ TEST_F(AtSea, KeysPlayItToo) {
   Read();
   tap('1', 24, 2);
   Read();
-  tap('1', 26, 61);
+  EXPECT_TRUE(named("1"));
+  tap('1', 25, 0);
+  Pass(0.2f);
+  EXPECT_FALSE(hint.IsVisible()) << "they run";
+  Until(26, 61);
   Read();
   Read();
-  FindTheSecond();
+  Swipe(1);
+  EXPECT_FALSE(hint.IsVisible()) << "she is found, and worth a look";
+  Pass(3);
+  EXPECT_TRUE(named("Enter"));
+  TouchAt({0, 0});
+  Until(30, 1);
   Read();
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) {
     gHeldKeys = {' '};

@@ -4,14 +4,14 @@
 
 class GuideDirKeyUILogic : public Screen {
  public:
-  void ShowUI(
-      int key,
-      const std::string& desc);   // an SDL key code: W, D, an arrow to the side, shift or 1; any other shows nothing
+  // An SDL key code, and what is printed on it. W, D, the arrows to the side and 1 are shown among their
+  // neighbours, others alone; 0 shows nothing.
+  void ShowUI(int key, const std::string& caption, const std::string& desc);
 
  private:
   Node mDirections{this, "DirectionKeyboard"}, mArrows{this, "ArrowKeyboard"}, mShift{this, "ShiftKeyboard"},
       mNumbers{this, "NumberKeyboard"};
   Node mWLight{this, "WButtonLight"}, mDLight{this, "DButtonLight"};
   Node mLeftLight{this, "LeftLight"}, mRightLight{this, "RightLight"};
-  Child<Label> mDesc{this, "DirKeyDesc"};
+  Child<Label> mDesc{this, "DirKeyDesc"}, mCaption{this, "ShiftKeyboard/Label"};
 };

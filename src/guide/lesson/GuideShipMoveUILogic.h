@@ -9,9 +9,9 @@ class GuideShipMoveUILogic : public Screen {
   void HideUI() override;
   void OnUpdate() override;
   void OnClose() override { OnClickClose(); }
+  bool MayGoOn() const;
 
  private:
-  bool MayGoOn() const;
   void OnClickClose();
 
   Node mMark{this, "YRLA_ui_yindao_zhunxin"}, mContinue{this, "Continue"};

@@ -1,8 +1,6 @@
 // The lesson as a table, and what plays it.
 #include "guide/lesson/Lesson.h"
 
-#include <SDL_keycode.h>
-
 #include <cmath>
 
 #include "battle/control/angles.h"
@@ -34,6 +32,7 @@
 #include "guide/tours/MainTaskGuideManager.h"
 #include "tables/StdGuid.h"
 #include "ui/framework/singletons.h"
+#include "ui/gamepad/battle_keys.h"
 #include "ui/gamepad/gamepad.h"
 #include "ui/hud/SmallMapZoom.h"
 
@@ -44,6 +43,7 @@ constexpr int kGoalWords = 18;                                                  
 constexpr int kLesson = 10000;                                                                         // of the guides
 constexpr int kFirstTour = 1001;                                                                       // StdProcess
 constexpr int kOneTorpedo = 7000;                // what one takes at least: guns leave her so much
+constexpr const char* kEnter = "Return";         // reads on, whatever the battle's keys are
 constexpr float kPace = 4;                       // of the second enemy, units a second
 constexpr float kPause = 0.8f, kPatience = 60;   // seconds: to see what was done; then luck helps
 
@@ -56,25 +56,29 @@ struct Lesson::Step {
   const char* finger = nullptr;    // points at this one
   const char* tip = nullptr;       // a text beside it
   const char* withPad = nullptr;   // what she says, and the tip, for who holds a gamepad
-  int key = 0;                     // of the keyboard, that does the same
+  const char* key = nullptr;       // does the same: a control of kBattleKeys, or a key
+  bool isKeyHeld = false;          // until it is done
   void (Lesson::*begin)() = nullptr;
   bool (Lesson::*isDone)() = nullptr;   // none: the player has read the words
 };
 
 const Lesson::Step Lesson::kSteps[] = {
-    {.number = 2, .words = 1, .begin = &Lesson::Greet},
+    {.number = 2, .words = 1, .key = kEnter, .begin = &Lesson::Greet},
     {.number = 3,
      .doing = 4,
      .words = 2,
      .controls = {"Handle"},
      .finger = "MoveF",
      .withPad = "ID_Guide_PadAhead",
-     .key = SDLK_w,
+     .key = "Forward",
+     .isKeyHeld = true,
      .begin = &Lesson::CastOff,
      .isDone = &Lesson::IsUnderWay},
     {.number = 5,
      .words = kGoalWords,
      .controls = {"Handle"},
+     .key = "Forward",
+     .isKeyHeld = true,
      .begin = &Lesson::ShowGoal,
      .isDone = &Lesson::HasArrived},
     {.number = 6, .begin = &Lesson::MeetEnemy, .isDone = &Lesson::IsHit},
@@ -84,7 +88,8 @@ const Lesson::Step Lesson::kSteps[] = {
      .doing = 10,
      .words = 5,
      .withPad = "ID_Guide_PadToPort",
-     .key = SDLK_LEFT,
+     .key = "LookLeft",
+     .isKeyHeld = true,
      .begin = &Lesson::LookToPort,
      .isDone = &Lesson::HasTurned},
     {.number = 11,
@@ -92,6 +97,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .words = 6,
      .controls = {"CommonFire"},
      .finger = "CommonFire",
+     .key = "Fire",
      .begin = &Lesson::RestGuns,
      .isDone = &Lesson::HasStruck},
     {.number = 13, .words = 7, .delay = 0.4f},
@@ -102,14 +108,15 @@ const Lesson::Step Lesson::kSteps[] = {
      .finger = "RotateRight",
      .tip = "ID_Guide_TiniTips1",
      .withPad = "ID_Guide_PadRudder",
-     .key = SDLK_d,
+     .key = "Starboard",
+     .isKeyHeld = true,
      .isDone = &Lesson::HasHeld},
     {.number = 16,
      .doing = 17,
      .words = 9,
      .controls = {"CamZoom"},
      .finger = "CamZoom",
-     .key = SDLK_LSHIFT,
+     .key = "Zoom",
      .begin = &Lesson::HoldShip,
      .isDone = &Lesson::HasPressed},
     {.number = 18,
@@ -119,6 +126,8 @@ const Lesson::Step Lesson::kSteps[] = {
      .controls = {"CommonFire"},
      .finger = "CommonFire",
      .tip = "ID_Guide_PressCommonFireTips",
+     .key = "Fire",
+     .isKeyHeld = true,
      .begin = &Lesson::HoldShip,
      .isDone = &Lesson::HasSalvoed},
     {.number = 20,
@@ -126,7 +135,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .words = 11,
      .controls = {"CamZoom"},
      .finger = "CamZoom",
-     .key = SDLK_LSHIFT,
+     .key = "Zoom",
      .isDone = &Lesson::HasPressed},
     {.number = 22,
      .doing = 23,
@@ -134,7 +143,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .delay = 0.6f,
      .controls = {"SkillFire1"},
      .finger = "SkillFire1",
-     .key = SDLK_1,
+     .key = "Skill1",
      .isDone = &Lesson::HasAimed},
     {.number = 24,
      .doing = 25,
@@ -142,7 +151,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .delay = 0.6f,
      .controls = {"SkillFire1"},
      .finger = "SkillFire1",
-     .key = SDLK_1,
+     .key = "Skill1",
      .begin = &Lesson::LetHerSink,
      .isDone = &Lesson::HasTorpedoed},
     {.number = 26, .words = 14, .delay = 0.8f, .begin = &Lesson::LoseSight},
@@ -150,7 +159,8 @@ const Lesson::Step Lesson::kSteps[] = {
      .doing = 28,
      .words = 15,
      .withPad = "ID_Guide_PadToStarboard",
-     .key = SDLK_RIGHT,
+     .key = "LookRight",
+     .isKeyHeld = true,
      .begin = &Lesson::MeetSecond,
      .isDone = &Lesson::HasSeenSecond},
     {.number = 29, .begin = &Lesson::RestGuns, .isDone = &Lesson::IsReady},
@@ -297,8 +307,20 @@ void Lesson::Show(const Step& step) {
   DimIdleControls(step);
   if (const auto target = Control(step.finger)) mFinger.PointAt(target);
   if (step.number == kShowsChart) PointAtChart();
-  if (!HoldsPad()) GetUI<GuideDirKeyUILogic>().ShowUI(step.key, Localise("ID_Guide_KeyDoesTheSame"));
+  ShowKey(step.key, step.isKeyHeld);
   if (!HasWords(step)) ShowHints(step);
+}
+void Lesson::ShowKey(const char* control, bool isHeld) {
+  if (!control || HoldsPad()) return;
+  const std::string chosen = KeyOf(control), key = chosen.empty() ? control : chosen, caption = KeyName(key);
+  const char* words = isHeld ? "ID_Guide_HoldKey" : "ID_Guide_KeyDoesTheSame";
+  GetUI<GuideDirKeyUILogic>().ShowUI(KeyCode(key), caption, Localise(words, caption));
+}
+// He has done it; what comes of it is still to be seen.
+void Lesson::Reach() {
+  mReached = gClock.seconds;
+  mFinger.Hide();
+  GetUI<GuideDirKeyUILogic>().HideUI();
 }
 void Lesson::ShowHints(const Step& step) {
   const auto target = Control(step.finger ? step.finger : "CamViewCollimation");   // that he is to turn
@@ -346,16 +368,15 @@ bool Lesson::IsUnderWay() { return Own().GetShipMoveSpeed() > 0.05f; }
 
 void Lesson::ShowGoal() {
   constexpr float kRadius = 9;
-  mGoal.Show(kGoal, kRadius, {1, 0.8f, 0.35f, 1});
+  mGoal.Show(kGoal, kRadius, {0.8f, 0.36f, 0.02f, 1});
   mFinger.PointAtSea(kGoal + glm::vec3(0, 1, 0));
 }
 bool Lesson::HasArrived() {
   if (mReached < 0 && Own().GetPosition().z >= kGoal.z) return false;
   if (mReached < 0) {
-    mReached = gClock.seconds;
+    Reach();
     HoldShip();
     mGoal.Hide();
-    mFinger.Hide();
   }
   return gClock.seconds - mReached > kPause;
 }
@@ -408,14 +429,14 @@ bool Lesson::HasTurned() {
 bool Lesson::HasSeenSecond() {   // she is found, and he has looked at her for a moment
   auto& mark = GetUI<GuideShipMoveUILogic>();
   if (mReached < 0 && HasTurned()) {
-    mReached = gClock.seconds;
+    Reach();
     RestGuns();
-    mFinger.Hide();
     Talk().HideBase();
     mark.ShowUI();
     mFocus.reset();
     mFocus.emplace(mFinger, TouchFocus::Controls{mark.GetGameObject()});
   }
+  if (mReached >= 0 && mark.MayGoOn() && !GetUI<GuideDirKeyUILogic>().IsVisible()) ShowKey(kEnter);
   return mReached >= 0 && !mark.IsVisible();
 }
 void Lesson::RestGuns() {   // the finger may still be on the screen
@@ -439,7 +460,7 @@ bool Lesson::HasHeld() {
   return mHeld >= kLongEnough;
 }
 bool Lesson::HasSalvoed() {   // held down, or pressed again and again
-  if (mReached < 0 && mSalvos >= 2) mReached = gClock.seconds;
+  if (mReached < 0 && mSalvos >= 2) Reach();
   return mReached >= 0 && gClock.seconds - mReached > kPause;
 }
 
@@ -462,13 +483,13 @@ bool Lesson::HasSunk() {
 bool Lesson::HasTorpedoed() {   // while they run there is nothing to press
   constexpr float kRun = 8;     // seconds; then they have missed
   if (std::exchange(mHasPressed, false)) {
-    mReached = gClock.seconds;
+    Reach();
     Talk().HideBase();
-    mFinger.Hide();
   }
   if (mReached >= 0 && gClock.seconds - mReached > kRun) {
     mReached = -1;
-    mFinger.PointAt(Control("SkillFire1"));
+    mFinger.PointAt(Control(mNow->finger));
+    ShowKey(mNow->key);
   }
   return HasSunk();
 }

@@ -29,6 +29,8 @@ class Lesson : public Tracked {
   void Count(int step);
   void Show(const Step& step);
   void ShowHints(const Step& step);
+  void ShowKey(const char* control, bool isHeld = false);
+  void Reach();
   void DimIdleControls(const Step& step);
   bool IsDone(const Step& step);
   void LayGuns();
