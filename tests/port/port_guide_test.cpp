@@ -49,7 +49,13 @@ TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
   Enter();
   const auto& master = GetUI<NPGuideUILogic>();
   ASSERT_TRUE(master.ISVisible());
-  for (int i = 0; i < 2; ++i) Read();
+  Read();
+  Pass(0.5f);
+  const auto bounds = [](const UIBase& screen, const char* node) {
+    return BoundsOnScreen(*GetUIGameObject(*screen.GetGameObject(), node));
+  };
+  EXPECT_GT(bounds(master, "Speech").bottom, bounds(Bay(), "TaskScrollView").top) << "what he speaks of stays in view";
+  Read();
   Pass(0.5f);
   EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortInto));
   ASSERT_TRUE(master.ISVisible()) << "the second thing follows at once";

@@ -96,6 +96,16 @@ void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
   if (const std::string tip = ToText(item.step->tips); !tip.empty()) GetUI<NPGuideUILogic>().Point(tip, target);
 }
 
+// Nothing would show what he is to touch.
+static bool AsksForIt(const StdNPGuid& step) {
+  const GuideFinger::Marks marks = MarksOf(step);
+  return marks.hasHand || marks.hasFrame || !ToText(step.tips).empty();
+}
+static void Tell(const std::string& story, const Weak<SceneObject>& spokenOf) {
+  auto& guide = GetUI<NPGuideUILogic>();
+  spokenOf ? guide.Explain(story, spokenOf) : guide.Show(story);
+}
+
 Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
   constexpr float kPause = 0.5f;   // seconds until the next step
   const StdNPGuid& step = *item.step;
@@ -103,11 +113,11 @@ Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
   if (const std::string words = ToText(step.des); !words.empty()) {
     co_await Until([this] { return mIsOver || IsBayOnTop(); });
     if (mIsOver) co_return;
-    GetUI<NPGuideUILogic>().Show(Format("{0}|{1}|{2}|{3}", step.NPCname, step.model, step.sound, words));
+    Tell(Format("{0}|{1}|{2}|{3}", step.NPCname, step.model, step.sound, words), ShownControl(item.target));
     co_await Until([] { return !GetUI<NPGuideUILogic>().ISVisible(); });
     GetUI<NPGuideUILogic>().HideUI();
   }
-  if (item.target.empty() || mIsOver) co_return;
+  if (item.target.empty() || !AsksForIt(step) || mIsOver) co_return;
   mIsAtBuilding = item.target.find("NavalPortBuilding/NavalPort/Building") != std::string::npos;
   const double since = gClock.seconds;
   for (mIsClicked = false; !mIsClicked && !mIsOver && !IsMissed(step.id, since);) {

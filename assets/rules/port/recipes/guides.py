@@ -3,6 +3,7 @@ from .buildings import ACADEMY, ARSENAL, COMMERCE, HALL, SHIPYARD, SUPPLIES
 
 GUIDE = '港务官', 'Harbour Master'
 FINGER, FRAME = 'tap', 'frame'   # shown at a target wherever a name stands
+TASKS = 'NavalPortMainFrame/TaskScrollView'   # are only spoken of
 TASK = 'NavalPortMainFrame/TaskGrid/Template'   # controls, by the path of their nodes
 NEWS = 'NavalPortMainFrame/MessageButton'
 FRIENDS = 'NavalPortMainFrame/FriendButton'
@@ -13,7 +14,7 @@ GUIDES = [   # step file, and its steps: the building or control they point at, 
     ('', []),
     ('welcome', [
         (None, ('舰长，港里现在有些冷清，但码头很深，风向也好。', 'Captain, it is a little quiet here now, but the water is deep and the wind is fair.'), None),
-        (None, ('下方的任务会带你认识每一座建筑。', 'The tasks below lead you from building to building.'), None)]),
+        (TASKS, ('下方的任务会带你认识每一座建筑。', 'The tasks below lead you from building to building.'), None)]),
     ('first_task', [(TASK, ('第一项任务就是来到这里，你已经做到了。领取奖励吧。', 'The first task was to come here, and here you are. Claim its reward.'), ('点击领取奖励', 'Tap to claim'))]),
     ('shipyard', [(None, ('造船厂可以开工了！战舰和船体材料都从这里来。', 'The shipyard is ready! Ships and hull materials come from here.'), None), (SHIPYARD, None, None)]),
     ('news', [(NEWS, ('母港发生的每件事都会记在动态里。', 'Whatever happens in the port is written down in the news.'), ('看看今天的动态', "See today's news"))]),
@@ -62,7 +63,8 @@ def write(book):
     for stage, (name, _) in enumerate(GUIDES):
         book.add('StdNPGuid', id=100000 + stage * 1000, guid=name)
     for id, (target, words, tip) in steps():
-        book.add('StdNPGuid', id=id, cartoon=FINGER if target else '', specialHigh=FRAME if target else '', tips=tip or '', NPCname=GUIDE if words else '', model='guide_smile' if words else '', des=words or '')
+        is_touched = target and target != TASKS
+        book.add('StdNPGuid', id=id, cartoon=FINGER if is_touched else '', specialHigh=FRAME if is_touched else '', tips=tip or '', NPCname=GUIDE if words else '', model='guide_smile' if words else '', des=words or '')
     for id, words in REPORTS.items():
         book.add('StdNPMassage', protoID=id, des=words)
     write_step_files(book)
