@@ -228,7 +228,10 @@ static void OnBound(bool isBound) {
 void SDKConnectorManager::Quit() { Connector().Quit(false); }
 static void QuitForGood() { Connector().Quit(true); }
 void SDKConnectorBase::Quit(bool isCertain) {
-  isCertain ? GameManager::QuiteGame() : AskBeforeLosing(Localise("ID_Setting_QuitGameDefine"), QuitForGood);
+  if (isCertain) return GameManager::QuiteGame();
+  const bool isInBattle = GameManager::StageManager().GetCurStageType() == StageType_Arena;
+  const std::string more = isInBattle ? "\n" + Localise("ID_Setting_QuitInBattle") : "";
+  AskBeforeLosing(Localise("ID_Setting_QuitGameDefine") + more, QuitForGood);
 }
 void AskToQuit() {
   for (const char* name : {"QuitGameDialogUILogic", "LoadingQuitDialog", "NewRoleQuitDialog"})
