@@ -325,8 +325,7 @@ TEST_F(AtSea, WhatHeOrdersAsSheArrivesCarriesHerNoFurther) {
 TEST_F(AtSea, KeysPlayItTooAndAreNamedWhileTheyCount) {
   auto& hint = GetUI<GuideDirKeyUILogic>();
   const auto named = [&](const std::string& key) {
-    return hint.IsVisible() &&
-           GetUIComponet<Label>(*hint.GetGameObject(), "DirKeyDesc")->text.find(key) != std::string::npos;
+    return hint.IsVisible() && GetUIComponet<Label>(*hint.GetGameObject(), "ShiftKeyboard/Label")->text == key;
   };
   const auto hold = [this](int key, int until, float seconds) {
     gHeldKeys = {key};
