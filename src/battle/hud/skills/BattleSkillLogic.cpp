@@ -314,9 +314,13 @@ void BattleSkillLogic::SwapSkill() {
 
 void BattleSkillLogic::PlaceCaptions() {
   const SceneObject& screen = *GetGameObject();
+  const HudPlaces& places = HudPlaces::Around(screen);
+  List<Bounds> others = places.Panels();
   List<KeyCaptions::Key> keys;
   const auto add = [&](const BattleSkillButton& button) {
     const Bounds disc = BoundsOf(button.Disc(), screen);
+    const auto mark = GetUIGameObject(*button.Disc().Parent(), "PadMark/Face");
+    if (mark && mark->IsActiveInHierarchy()) others.push_back(BoundsOf(*mark, screen));
     if (const auto caption = button.Caption())
       keys.push_back({caption, disc, disc.Size().x / button.Disc().Get<Sprite>()->width});
   };
@@ -324,8 +328,6 @@ void BattleSkillLogic::PlaceCaptions() {
     add(*mSkillButtons[i]);   // the fire key has its own on itself
   for (auto& button : mArenaItemSkillButtons) add(*button);
   add(*mPetSkillButton);
-  const HudPlaces& places = HudPlaces::Around(screen);
-  List<Bounds> others = places.Panels();
   others.insert(others.end(), places.Instruments().begin(), places.Instruments().end());
   others.push_back(BoundsOf(mSkillButtons[0]->Disc(), screen));
   for (const Click* view : {&mCamZoom, &mTopView, &mBulletView, &mAirforceView, &mHelperView, &mOpenAntiAircraftGun})
