@@ -44,15 +44,14 @@ TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
     ASSERT_TRUE(NavalPortTransitions::IsNavalPort());
     ASSERT_TRUE(Eye().GetCameraStateFree()) << "the flight is over";
     ASSERT_TRUE(Scene().Find("NavalPortBuilding/NavalPort/Building1002"));
-    Bay().OnClose();   // the back key
-    EXPECT_TRUE(Bay().IsVisible());
     Eye().EnterBuilding(BING_GONG_CHANG);
     Pass(2);
     EXPECT_TRUE(GetUI<NavalPortArsenalFrameUILogic>().IsVisible());
     GetUI<NavalPortArsenalFrameUILogic>().OnClose();
     Pass(2);
     ASSERT_TRUE(Eye().GetCameraStateFree());
-    Leave();
+    round % 2 ? Bay().OnClose() : Touch(Bay(), "QuiteButton");   // the back key does the same
+    Pass(6);
     EXPECT_FALSE(NavalPortTransitions::IsNavalPort());
     if (round == 1) before = objects();
   }

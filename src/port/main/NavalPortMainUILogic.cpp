@@ -231,11 +231,8 @@ void NavalPortMainUILogic::OnEndUp(std::uint32_t id) {
 static bool IsBusy() { return NavalPortController::GetController().IsBusy(); }
 
 void NavalPortMainUILogic::OnClickQuit() {
-  if (mPort.isOwn && !IsBusy()) CloudFadeEffect::FadeIn(CloudFadeEffect::NAVAL_TO_DEPOT);
-  OnClose();
-}
-void NavalPortMainUILogic::OnClose() {
-  if (!mPort.isOwn && !IsBusy()) CloudFadeEffect::FadeIn(CloudFadeEffect::FRIENDPORT_TO_PLAYERPORT);
+  if (IsBusy()) return;
+  CloudFadeEffect::FadeIn(mPort.isOwn ? CloudFadeEffect::NAVAL_TO_DEPOT : CloudFadeEffect::FRIENDPORT_TO_PLAYERPORT);
 }
 void NavalPortMainUILogic::OnClickDecorateButton() {
   if (!IsBusy()) OpenByName("NavalPortDecorationUILogic");
