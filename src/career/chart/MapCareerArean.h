@@ -50,6 +50,7 @@ class MapCareerArean : public Screen {
   Click mPreButton{this, "PreButton", &MapCareerArean::ClickPreArean, "ID_PVECarrer_PreChapter"},
       mNextButton{this, "NextButton", &MapCareerArean::ClickNextArean, "ID_PVECarrer_NextChapter"};
   Node mAreanList{this, "AreanList"};
+  Click mAreansBeside{this, "AreansBeside", &MapCareerArean::ClickShowAreansList, nullptr, ""};
   Child<Sprite> mListGround{this, "AreanList/Ground"};
   GUIGrid<Sea> mAreans{this, "AreanGrid", "AreanItem"};
   GUIGrid<Level> mLevels{this, "DiffGrid"};

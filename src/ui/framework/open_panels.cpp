@@ -20,9 +20,13 @@ static bool Closes(const EventListener& listener) {
          (button ? button->normalSprite.starts_with("close") : IsWide(listener.Object()));
 }
 
-static bool IsInPanel(const SceneObject& object, const SceneObject& screen) {
-  const Weak<Presence> panel = object.GetInParents<Presence>();
+template <class Panel>
+static bool IsIn(const SceneObject& object, const SceneObject& screen) {
+  const Weak<Panel> panel = object.GetInParents<Panel>();
   return panel && &panel->Object() != &screen && panel->Object().IsBelow(screen);
+}
+static bool IsInPanel(const SceneObject& object, const SceneObject& screen) {
+  return IsIn<Presence>(object, screen) || IsIn<OpensOver>(object, screen);
 }
 
 bool CloseOpenPanel(const SceneObject& screen, bool withOwnGround) {

@@ -68,6 +68,7 @@ class ChatMainUILogic : public ChatWindow {
   Click mSelectFlagButton{this, "SelectFlagButton", &ChatMainUILogic::OnClickSelectFlag};
   Child<Sprite> mNation{this, "SelectFlagButton/Flag"};
   Node mFlagPanel{this, "FlagScroll"};
+  Click mFlagsBeside{this, "FlagsBeside", &ChatMainUILogic::OnClickSelectFlag, nullptr, ""};
   GUIGrid<FlagItem> mFlags{this, "FlagGrid", "FlagItem"};
   WhileShown mMessages{this, &ChatMainUILogic::OnReceiveChatContent, OnMainUIChatContent};
   WhileShown mNews{this, &ChatMainUILogic::ReadAgain, OnLineTranslated, OnReceiveQueryRoleInfoBat, OnReceiveTeamFull};
