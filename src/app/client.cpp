@@ -360,4 +360,5 @@ void Client::HandleInput() {
       }
     });
   Guard("a gamepad", PollGamepads);
+  Guard("the lit button", KeepLight);
 }

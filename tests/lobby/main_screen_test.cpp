@@ -51,6 +51,7 @@
 #include "ui/common/rewards.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputUIConnector.h"
+#include "ui/gamepad/free_focus.h"
 using namespace PROTO_ROLE;
 
 namespace {
@@ -146,6 +147,18 @@ TEST_F(MainScreen, AGamepadsYStartsABattleWhereAFingerCould) {
     pad.Update({});
     EXPECT_EQ(CountSent(PROTO_MATCH::CM_ROOM_MATCH_ENTER), battles);
     cover.SetActive(false);
+  }
+}
+
+TEST_F(MainScreen, ArrowsStayInAnOpenPanel) {
+  auto& lobby = Shown();
+  const SceneObject& panel = *GetUIGameObject(*lobby.GetGameObject(), "MorePanel");
+  Touch(lobby, "SwitchButton");
+  Pass(1);
+  PointerMoved(0, PlaceOnScreen(*GetUIGameObject(*lobby.GetGameObject(), "SwitchButton")));
+  for (const glm::vec2 way : {glm::vec2(0, -1), {-1, 0}, {0, -1}, {0, -1}, {1, 0}, {1, 0}}) {
+    MoveToNextButton(way);
+    EXPECT_TRUE(gKeyFocus->IsBelow(panel)) << gKeyFocus->name;
   }
 }
 

@@ -146,6 +146,37 @@ TEST_F(GamepadTest, WithoutAListTheFocusGoesFromButtonToButton) {
   EXPECT_EQ(heard, "above right middle ");
 }
 
+TEST_F(GamepadTest, WhatStandsInTheSameRowOrColumnIsNext) {
+  const auto button = [](const char* name, glm::vec3 place, glm::vec2 size) {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    Widget& face = object.Add<Sprite>();
+    face.width = size.x;
+    face.height = size.y;
+    object.Add<BoxCollider>();
+    object.Add<Button>();
+    return &object;
+  };
+  const SceneObject* less = button("less", {-160, -118, 0}, {52, 48});
+  const SceneObject* more = button("more", {160, -118, 0}, {52, 48});
+  const SceneObject* pay = button("pay", {0, -184, 0}, {372, 52});
+  const SceneObject* aside = button("aside", {300, 20, 0}, {100, 48});
+  const SceneObject* top = button("top", {160, 200, 0}, {100, 48});
+  struct Push {
+    const SceneObject *from, *to;
+    glm::vec2 way;
+  };
+  for (const auto& [from, to, way] : {Push{less, more, {1, 0}},
+                                      {more, less, {-1, 0}},
+                                      {less, pay, {0, -1}},
+                                      {more, top, {0, 1}},
+                                      {more, aside, {1, 0}}}) {
+    EXPECT_TRUE(LightButtonAt(PlaceOnScreen(*from)));
+    MoveToNextButton(way);
+    EXPECT_EQ(gKeyFocus->name, to->name) << "from " << from->name;
+  }
+}
+
 TEST_F(GamepadTest, AWideButtonIsNextToAllThatItFaces) {
   const auto button = [this](const char* name, glm::vec3 place, glm::vec2 size) {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);

@@ -7,6 +7,7 @@
 #include "core/doors/dialogs.h"
 #include "engine/device/keyboard.h"
 #include "tests/fixtures/interface.h"
+#include "ui/gamepad/free_focus.h"
 
 namespace {
 struct KeyForm : Screen {
@@ -17,21 +18,29 @@ struct KeyForm : Screen {
   void OnTaken() { heard += "taken "; }
   void OnOther() { heard += "other "; }
   void OnCloseInner() { mInner.SetActive(false); }
+  void OnCloseList() { mList.SetActive(false); }
   void OnClose() override { heard += "closed "; }
   Click mOk{this, "Ok", &KeyForm::OnOk}, mOther{this, "Other", &KeyForm::OnOther};
-  Node mInner{this, "Inner"};
-  Click mCloseInner{this, "CloseInner", &KeyForm::OnCloseInner};
+  Node mInner{this, "Inner"}, mList{this, "List"};
+  Click mCloseInner{this, "CloseInner", &KeyForm::OnCloseInner}, mBeside{this, "Beside", &KeyForm::OnCloseList};
   std::string heard;
   bool asks = false;
 };
 const TemplateOf<KeyForm> kForm{"KeyForm"};
+
+struct KeyPrizes : Screen {
+  Click mOk{this, "Prizes", &KeyPrizes::Close};
+};
+const TemplateOf<KeyPrizes> kPrizes{"KeyPrizes"};
 
 struct MenuKeys : testing::Test {
   MenuKeys() : form(Open<KeyForm>()) { mInterface.Pass(0.1f); }
   static Interface& WithTemplates(Interface& interface) {
     AddTemplates(
         "@ KeyForm page\n  Name input enter=Other\n  Other button\n  Secret input\n  Ok button=primary\n"
-        "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n",
+        "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n"
+        "  List panel size=4,4 at=0,0 hidden\n    Beside tap at=0,0 size=3000,2000\n    Choice button at=0,0\n"
+        "@ KeyPrizes popup size=600,500\n  Prize tap size=90,90\n  Prizes button text=ID_OK\n",
         "test.ui");
     return interface;
   }
@@ -130,10 +139,48 @@ TEST_F(MenuKeys, ArrowsLeadToButtonsThatEnterPresses) {
 }
 
 TEST_F(MenuKeys, TheBackKeyClosesWhatLiesOnTop) {
-  form.mInner.SetActive(true);
-  EXPECT_EQ(Key(SDLK_ESCAPE), "");
-  EXPECT_FALSE(form.mInner.IsActive());
+  for (const Node* opened : {&form.mInner, &form.mList}) {
+    opened->SetActive(true);
+    EXPECT_EQ(Key(SDLK_ESCAPE), "");
+    EXPECT_FALSE(opened->IsActive());
+  }
   EXPECT_EQ(Key(SDLK_ESCAPE), "closed ");
+}
+
+TEST_F(MenuKeys, AsAWindowClosesTheLightIsWhereItWas) {
+  const auto key = [this](int pressed) {
+    const std::string heard = Key(pressed);
+    KeepLight();
+    return heard;
+  };
+  PointerMoved(0, PlaceOnScreen(*Scene().Find("Ok")));
+  key(SDLK_UP);
+  EXPECT_EQ(key(SDLK_RETURN), "other ");
+  Open<KeyPrizes>();
+  mInterface.Pass(1);
+  key(SDLK_DOWN);
+  EXPECT_EQ(Lit(), "Prizes");
+  key(SDLK_RETURN);
+  EXPECT_EQ(Lit(), "Other");
+  EXPECT_EQ(key(SDLK_RETURN), "") << "one too many";
+  EXPECT_EQ(key(SDLK_RETURN), "other ");
+}
+
+TEST_F(MenuKeys, EnterPressesTheOnlyButtonOnceThePrizesCanBeRead) {
+  for (const bool hasMouse : {false, true}) {
+    SCOPED_TRACE(hasMouse);
+    Key(SDLK_DOWN);
+    if (hasMouse) PointerDown(0, {600, 0});
+    KeepLight();
+    PointerUp(0, {600, 0});
+    const KeyPrizes& prizes = Open<KeyPrizes>();
+    mInterface.Pass(0.1f);
+    Key(SDLK_RETURN);
+    EXPECT_TRUE(prizes.IsVisible()) << "it has just opened";
+    if (hasMouse) EXPECT_EQ(Lit(), "Prizes");
+    Key(SDLK_RETURN);
+    EXPECT_FALSE(prizes.IsVisible());
+  }
 }
 
 TEST(Taps, AreHeldForOneFrame) {

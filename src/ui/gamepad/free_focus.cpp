@@ -53,11 +53,14 @@ struct Spot {
 static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
   return {point, BoundsOnScreen(button).Size() / 2.f, &button};
 }
+static const SceneObject& PageMeant() {
+  for (const Weak<PadPage>& page : Scene().Top().GetBelow<PadPage>())
+    if (ClickPoint(page->Object())) return page->Object();
+  return Scene().Top();
+}
 static List<Spot> Buttons() {
   List<Spot> places;
-  const auto pages = Scene().Top().GetBelow<PadPage>();
-  const SceneObject& page = pages.empty() || !ClickPoint(pages[0]->Object()) ? Scene().Top() : pages[0]->Object();
-  for (const Weak<BoxCollider>& collider : page.GetBelow<BoxCollider>()) {
+  for (const Weak<BoxCollider>& collider : PageMeant().GetBelow<BoxCollider>()) {
     if (!IsControl(collider->Object()) || IsWide(*collider)) continue;
     if (const auto point = ClickPoint(collider->Object())) places.push_back(SpotOf(collider->Object(), *point));
   }
@@ -76,9 +79,11 @@ static bool IsInBar(glm::vec2 point) {   // on top of a page
   return point.y > InterfaceSize().height / 2 - kBar;
 }
 
-// The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces.
+// The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces. What stands in the
+// same row or column is meant before what lies aslant, unless that is much nearer.
 static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) {
   constexpr float kAtLeast = 5, kBeside = 1000, kLeavesPage = 1e5f;
+  const float aslant = direction.x != 0 ? 200 : 80;   // pages are read in rows
   const glm::vec2 way = glm::abs(end.point - start.point), across = 1.f - glm::abs(direction);
   const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
   const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
@@ -86,7 +91,8 @@ static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) 
   const bool leavesPage = direction.y == 0 && IsInBar(end.point) != IsInBar(start.point);
   const bool isOnIt = glm::all(glm::lessThan(way + end.half, start.half));   // a card's own buttons
   const bool isBeside = !isOnIt && ahead < glm::dot(start.half, glm::abs(direction));
-  return ahead + 6 * gap + aside / 4 + (leavesPage ? kLeavesPage : isBeside ? kBeside : 0);
+  const float cost = ahead + 6 * gap + aside / 4 + (gap > 0 ? aslant : 0);
+  return cost + (leavesPage ? kLeavesPage : isBeside ? kBeside : 0);
 }
 
 // "Tap anywhere to close", and its like
@@ -121,13 +127,37 @@ static std::optional<glm::vec2> Ground() {
 // What A would press
 
 static Weak<SceneObject> gOffered;
-static bool gIsChosen = false;   // by pushes that led there
+static bool gIsChosen = false;          // by pushes that led there
+static bool gIsBack = false;            // the light has come back by itself
+static List<Weak<SceneObject>> gLeft;   // lit as a window or a panel opened, the latest last
 
+static void NoteLeft(const Weak<SceneObject>& lit) {
+  constexpr std::size_t kMost = 30;
+  if (!lit || lit != HoveredObject() || (lit->IsBelow(PageMeant()) && ReachPoint(*lit))) return;
+  gLeft.push_back(lit);
+  if (gLeft.size() > kMost) gLeft.erase(gLeft.begin());
+}
 static void Light(glm::vec2 button) {
+  NoteLeft(gKeyFocus);
   PointerMoved(kFocusFinger, button);
   gKeyFocus = HoveredObject();
-  gIsChosen = false;
+  gIsChosen = gIsBack = false;
 }
+
+static bool IsGone(const Weak<SceneObject>& lit) { return !lit || !lit->IsActiveInHierarchy(); }
+void RelightButton() {
+  if (gLeft.empty() || gKeyFocus != HoveredObject() || !IsGone(gKeyFocus)) return;
+  for (std::size_t i = gLeft.size(); i-- > 0;) {
+    const auto place = IsGone(gLeft[i]) ? std::nullopt : ReachPoint(*gLeft[i]);
+    if (!place) continue;
+    Light(*place);
+    gLeft.resize(i);
+    gIsBack = true;
+    return;
+  }
+}
+void ForgetLeftButtons() { gLeft.clear(); }
+bool HasComeBack() { return std::exchange(gIsBack, false); }
 static void Choose() {
   gOffered = nullptr;
   gIsChosen = true;
@@ -153,6 +183,17 @@ static bool IsAside(const Spot& spot, bool isWindow) {
          Ends(spot, "help");
 }
 
+static bool IsOk(const Spot& spot) {
+  const auto captions = spot.button->GetBelow<Label>();
+  return spot.button->Get<Button>() && !captions.empty() && captions[0]->text == Localise("ID_OK");
+}
+std::optional<glm::vec2> PlainWayOut() {
+  List<Spot> buttons = Buttons();
+  std::erase_if(buttons, [](const Spot& button) { return !IsOk(button); });
+  if (buttons.empty() && TipToGoOn()) return Ground();
+  return buttons.size() == 1 ? std::optional(buttons[0].point) : std::nullopt;
+}
+
 // As one reads. The bar on top leads back: only a guide that lights nothing else means that.
 static std::optional<glm::vec2> UpperButton() {
   constexpr float kRow = 40;
@@ -172,7 +213,7 @@ static std::optional<glm::vec2> FirstButton() {
   for (const Weak<PadStart>& start : Scene().Top().GetBelow<PadStart>())
     if (const auto meant = ClickPoint(start->Object())) return meant;
   const auto golden = GoldenButton();
-  return golden ? golden : UpperButton();
+  return golden && ObjectAt(*golden)->IsBelow(PageMeant()) ? golden : UpperButton();
 }
 
 // He has chosen it, or it was pressed a moment ago.
@@ -249,6 +290,7 @@ static const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec
 void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
   if (!lit) OfferButton(Offer::Any);
+  if (const auto first = lit || Lit() ? std::nullopt : FirstButton()) Light(*first);   // over a ground that closes
   if (!lit && Lit()) return Choose();
   if (lit && MoveSlider(direction.x)) return;
   const List<Spot> buttons = Buttons();

@@ -12,6 +12,10 @@ void LightUnderPointer();
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
 List<const SceneObject*> OutOfReach();        // buttons in view to which no pushes lead
 void ScrollList(float steps);                 // as a mouse wheel does: the one he is in, or that there is
+std::optional<glm::vec2> PlainWayOut();       // the only "OK", or a touch anywhere, as the screen says
+void RelightButton();                         // of a window that has gone, to the button that he had come from
+void ForgetLeftButtons();                     // a finger has taken over
+bool HasComeBack();                           // by that, since the last time that somebody asked
 bool PressLitButton();                        // false: none is lit
 bool PressGround();                           // where a touch anywhere leads on; false: it doesn't
 enum class Offer { Nothing, Golden, Any };

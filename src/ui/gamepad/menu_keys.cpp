@@ -1,6 +1,8 @@
 // Finds the field or the button that is meant.
 #include "ui/gamepad/menu_keys.h"
 
+#include <algorithm>
+
 #include <SDL_keycode.h>
 
 #include "core/game_manager.h"
@@ -20,6 +22,7 @@
 #include "ui/gamepad/question.h"
 
 constexpr int kMenuFinger = -5;
+static bool gPlaysByKeys = false;   // and not by the mouse
 
 static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
 bool IsAtSea() { return IsBattle() || GameManager::StageManager().GetCurStageType() == StageType_Guide; }
@@ -121,6 +124,16 @@ bool IsLessonInView() {
   return !gQuestions && GameManager::StageManager().GetCurStageType() == StageType_Guide &&
          (screen.starts_with("Guide") || screen == "BattleUILogic");
 }
+// Whoever has a hand on the mouse sees first what Enter would press.
+static bool PressPlainWayOut(bool playsByKeys, bool isHasty) {
+  const auto place = PlainWayOut();
+  if (!place) return false;
+  if (!playsByKeys)
+    LightButtonAt(*place);
+  else if (!isHasty && !IsJustOpened(*ObjectAt(*place)))
+    TapAt(*place);
+  return true;
+}
 static bool ReadOn() {   // there her words have no golden button while what they ask for leads on, too
   const Weak<SceneObject> next = IsLessonInView() ? Scene().Find("NextButton") : nullptr;
   const auto place = next ? ClickPoint(*next) : std::nullopt;
@@ -133,11 +146,12 @@ static bool ReadOn() {   // there her words have no golden button while what the
 static bool Enter() {
   const bool isHasty = gClock.seconds - std::exchange(gEnteredAt, gClock.seconds) < kGlance;
   const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
-  const bool hasWritten = bool(InputField::Selected()), isBack = ComesFromAnotherPage();
+  const bool hasWritten = bool(InputField::Selected()), playsByKeys = std::exchange(gPlaysByKeys, true);
+  const bool isFromPage = ComesFromAnotherPage(), isBack = HasComeBack() || isFromPage;
   if (IsWriting() || isForChat) return false;
   const bool isLit = IsLitByKeys();
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
-  if (!place) return isLit || ReadOn();   // lit: it rests from the last press
+  if (!place) return isLit || ReadOn() || PressPlainWayOut(playsByKeys, isHasty);   // lit: it rests from the last press
   const SceneObject& button = *ObjectAt(*place);
   if (!isLit && (hasWritten || !AnswersAtOnce(button)))
     LightButtonAt(*place);
@@ -158,6 +172,7 @@ static bool LooksAbout() {
 static bool Move(E_InputHandle direction, glm::vec2 way) {
   if (InputField::Selected() || IsLessonInView() || LooksAbout()) return false;
   ComesFromAnotherPage();
+  gPlaysByKeys = true;
   if (IsBattle()) {
     MoveToNextButton(way);
     return true;
@@ -165,6 +180,14 @@ static bool Move(E_InputHandle direction, glm::vec2 way) {
   InputUIConnector::Instance();
   TSingleton<InputManagerCompat>::GetInstance().OnEventHandle(direction);
   return true;
+}
+
+void KeepLight() {
+  if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) {
+    gPlaysByKeys = false;
+    ForgetLeftButtons();
+  }
+  RelightButton();
 }
 
 bool AnswerMenuKey(int key) {

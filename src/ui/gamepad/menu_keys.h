@@ -23,4 +23,5 @@ bool PressGoldenButton();                  // false: none is in view
 bool PressWayOut();                        // of a battle, for who only looks on; false: none is in view
 bool IsEnter(int key);
 bool LeaveField();             // for the back key; true: that is enough, as something stands there
+void KeepLight();              // once a frame: as a window closes, the button that he had come from is lit again
 bool AnswerMenuKey(int key);   // SDL's key code; false: it means something else here
