@@ -54,8 +54,9 @@ static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
   return {point, BoundsOnScreen(button).Size() / 2.f, &button};
 }
 static const SceneObject& PageMeant() {
+  const auto isReached = [](const Weak<BoxCollider>& part) { return bool(ClickPoint(part->Object())); };
   for (const Weak<PadPage>& page : Scene().Top().GetBelow<PadPage>())
-    if (ClickPoint(page->Object())) return page->Object();
+    if (std::ranges::any_of(page->Object().GetBelow<BoxCollider>(), isReached)) return page->Object();
   return Scene().Top();
 }
 static List<Spot> Buttons() {
