@@ -124,14 +124,17 @@ bool IsLessonInView() {
   return !gQuestions && GameManager::StageManager().GetCurStageType() == StageType_Guide &&
          (screen.starts_with("Guide") || screen == "BattleUILogic");
 }
+static bool gHasClosed = false;   // by the last Enter: what was lit below is lit again
 // Whoever has a hand on the mouse sees first what Enter would press.
 static bool PressPlainWayOut(bool playsByKeys, bool isHasty) {
   const auto place = PlainWayOut();
   if (!place) return false;
   if (!playsByKeys)
     LightButtonAt(*place);
-  else if (!isHasty && !IsJustOpened(*ObjectAt(*place)))
+  else if (!isHasty && !IsJustOpened(*ObjectAt(*place))) {
     TapAt(*place);
+    gHasClosed = true;
+  }
   return true;
 }
 static bool ReadOn() {   // there her words have no golden button while what they ask for leads on, too
@@ -147,7 +150,8 @@ static bool Enter() {
   const bool isHasty = gClock.seconds - std::exchange(gEnteredAt, gClock.seconds) < kGlance;
   const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
   const bool hasWritten = bool(InputField::Selected()), playsByKeys = std::exchange(gPlaysByKeys, true);
-  const bool isFromPage = ComesFromAnotherPage(), isBack = HasComeBack() || isFromPage;
+  const bool isFromPage = ComesFromAnotherPage(), hasClosed = std::exchange(gHasClosed, false);
+  const bool isBack = HasComeBack() || isFromPage || hasClosed;
   if (IsWriting() || isForChat) return false;
   const bool isLit = IsLitByKeys();
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
@@ -172,6 +176,7 @@ static bool LooksAbout() {
 static bool Move(E_InputHandle direction, glm::vec2 way) {
   if (InputField::Selected() || IsLessonInView() || LooksAbout()) return false;
   ComesFromAnotherPage();
+  gHasClosed = false;
   gPlaysByKeys = true;
   if (IsBattle()) {
     MoveToNextButton(way);
