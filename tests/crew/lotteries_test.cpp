@@ -155,8 +155,8 @@ TEST_F(Draws, AChestTellsBeforehandThatItTakesAVoucher) {
       PROTO_ITEM::TCltItemInfo{.ItemID = 1, .StdItemId = kHalfPriced, .Count = 2}};
   room.Tell(PROTO_ITEM::SM_ITEM_PACK);
   auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
-  EXPECT_EQ(TextsOf(chests, "lblCurrencyPrice"), "[s]100[/s] 50, [s]1000[/s] 500");
-  EXPECT_EQ(TextOf(chests, "priceOne/lblVoucher"), VoucherText(kHalfPriced, 2));
+  EXPECT_EQ(TextsOf(chests, "lblCurrencyPrice"), "100, [s]1000[/s] 500");
+  EXPECT_EQ(TextOf(chests, "priceTen/lblVoucher"), VoucherText(kHalfPriced, 2));
 }
 
 TEST_F(Draws, OnlyTheSupplyOfficeGivesFirstDrawsForNothing) {
