@@ -82,6 +82,7 @@ class SupplyPage : public Screen {
   Child<Label> mTips1{this, "Tips1Label"}, mTips2{this, "Tips2Label"}, mTips3{this, "Tips3Label"};
   Node mTick{this, "TipsPoint"};
   Click mSkip{this, "Tips3Label", &SupplyPage::OnSkip, nullptr, ""};
+  Click mSkipBox{this, "SkipBox", &SupplyPage::OnSkip, nullptr, ""};
   WhileShown mStorage{this, &SupplyPage::ReloadDatas, OnReceiveQuickUseItemUpdate};
 };
 
