@@ -9,7 +9,7 @@ using namespace standin;
 namespace {
 constexpr int kCruiser = 11012, kDestroyer = 12010, kBattleship = 13013, kSubmarine = 15022, kBeast = 13018;
 
-struct Seen {   // of an escort, while she fights a beast that lies still
+struct Seen {                                          // of an escort, while she fights a beast that lies still
   float toFlagship = 0, toBeast = 0, nearest = 1e9f;   // on average, but for the last one
   int salvos = 0;
   bool hasDived = false;

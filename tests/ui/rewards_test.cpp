@@ -124,6 +124,21 @@ TEST_F(Rewards, ATapBesideThemClosesThePanelAndAPullMovesThem) {
   EXPECT_FALSE(panel.IsVisible());
 }
 
+TEST_F(Rewards, ATapOnAPrizeClosesThemButWhoHoldsItReadsOn) {
+  ShowItemToast({Gain(1, 2)});
+  Pass(3);
+  auto& panel = GetUI<ItemToastUILogic>();
+  const glm::vec2 prize = PlaceOnScreen(CellOf(panel, "RewardGrid", 0));
+  PointerDown(0, prize);
+  Pass(1);
+  PointerUp(0, prize);
+  EXPECT_TRUE(panel.IsVisible());
+  Pass(1);
+  TouchAt(prize);
+  Pass(0.1f);
+  EXPECT_FALSE(panel.IsVisible());
+}
+
 TEST_F(Rewards, WhatComesLaterJoinsTheOpenPanel) {
   ShowItemToast({Gain(1, 2)});
   ShowItemToast({Gain(2, 1)});

@@ -6,10 +6,12 @@
 #include "data/global/crew/support_officers.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
 #include "ui/common/rewards.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<ItemToastUILogic> kTemplate{"ItemToastFrame"};
 
@@ -66,9 +68,23 @@ void ItemToastUILogic::ShowRewards() {
   const int old = std::exchange(mAppeared, int(mRewards.main.size()));
   mGrid.Fill(mRewards.main.size(), [&](ObtainToastItem& cell, int i) {
     cell.UpdateData(mRewards.main[i].itemId, ToText(mRewards.main[i].mNumber));
-    if (i >= old) cell.Appear(i - old);
   });
-  mGrid.ShowFromStart();
+  mGrid.ShowFromStart();   // by their size at rest
+  for (int i = old; i < mGrid.Size(); ++i) mGrid[i].Appear(i - old);
+}
+
+void ItemToastUILogic::ObtainToastItem::Init() {
+  GainedItem::Init();
+  AddClickCallback(mRoot, {this, &ObtainToastItem::OnTap});
+}
+void ItemToastUILogic::ObtainToastItem::OnPress(SceneObject& pressed, bool isPressed) {
+  GainedItem::OnPress(pressed, isPressed);
+  if (isPressed) mPressedAt = gClock.seconds;
+}
+void ItemToastUILogic::ObtainToastItem::OnTap() {
+  constexpr double kReads = 0.4;   // seconds
+  const bool isBox = Item() && GameUtil::GetTipsShowType(Item()->id) != 0;
+  if (!isBox && gClock.seconds - mPressedAt < kReads) Owner<ItemToastUILogic>().OnClose();
 }
 
 // From larger to its size; what lies below the view is there at once.
