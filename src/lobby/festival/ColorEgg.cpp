@@ -22,6 +22,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
+#include "lobby/festival/open_water.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_COLOR_EGG.h"
 #include "tables/StdColorEgg.h"
@@ -70,6 +71,12 @@ void ColorEgg::Float() {
     mSound = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath(row->effectSound), true, 0.1f, egg, 50);
 }
 
+// The view turns round the ship, and each ship is seen from another distance.
+void ColorEgg::KeepInView() {
+  if (!mEgg || !mGlow || !mGlow->IsActive() || !FingersDown().empty()) return;
+  if (const auto place = OpenWater(mEgg->position)) mEgg->position = {place->x, mEgg->position.y, place->z};
+}
+
 void ColorEgg::SetColorEggState() {
   if (!IsSwitchedOn(FunctionSwitch::LobbyEgg)) return;
   mState = IsUsedUp()           ? State::Max
@@ -102,6 +109,7 @@ void ColorEgg::Show(const char* text, bool isOpen) {
 void ColorEgg::OnSecond() {
   constexpr int kSalute = 141;   // of StdUiSound
   if (mState == State::CountDown) SetColorEggState();
+  KeepInView();
   const bool isDue = mFireworkSeconds > kFireworks;
   if (mFireworkSeconds == 0 || (isDue && AreToastsShown())) return;
   if (isDue) UISoundPlayer::PlayUISound(kSalute);

@@ -19,6 +19,7 @@ class ColorEgg : public GUIGridCell {
   };
   void SetColorEggState();
   void Float();
+  void KeepInView();
   void Show(const char* text, bool isOpen);
   void OnBtnColorEggClick();
   void OnClickCloseColorEgg();

@@ -27,7 +27,6 @@ static view::Model Bottle() {
 namespace {
 class DriftingBottle : public Component {
   void Awake() override {
-    Object().Add<ModelRenderer>().model = Bottle();
     Collider& body = Object().Add<Collider>();
     body.size = glm::vec3(1.2f);
     Object().layer = LAYER_ColorEGG;
@@ -35,5 +34,8 @@ class DriftingBottle : public Component {
   void Update() override { mSwell.Move(Object(), 0.12f, 0.2f); }
   Swell mSwell;
 };
+class FullBottle : public Component {   // what drifts there while there is something in it
+  void Awake() override { Object().Add<ModelRenderer>().model = Bottle(); }
+};
 }   // namespace
-static const ComponentWord kWord{"DriftingBottle", AddPlain<DriftingBottle>};
+static const ComponentWord kWord{"DriftingBottle", AddPlain<DriftingBottle>}, kFull{"FullBottle", AddPlain<FullBottle>};
