@@ -48,7 +48,7 @@ constexpr Family kFamilies[] = {
     {"icon可升级", "upgrade"},
     {"icon锁定", "lock"},
     {"星小", "stars"},
-    {"星空小", "stars"},
+    {"星空小", "starplaces"},
     // buttons
     {"Common_gold", "primary"},
     {"Common_champagne", "secondary"},
@@ -215,7 +215,8 @@ std::string FaceByWords(std::string_view name) {
   if (HasAny(read, {"arrow", "jiantou"}))
     for (const char* way : {"right", "left", "up"})
       if (read.Has(way)) return Made("arrow", way);
-  if (name.ends_with("颗星")) return Made("stars", std::to_string(read.number));
+  const bool isUnlit = name.starts_with("s_y_") || name.starts_with("s_d_");
+  if (name.ends_with("颗星")) return Made(isUnlit ? "starplaces" : "stars", std::to_string(read.number));
   if (name.starts_with("信号")) return Made("signal", std::to_string(read.number));
   if (HasAny(read, {"banner", "guanggao"})) return Made("backcloth", name);
   if (HasAny(read, {"point", "hongdian"}) && HasAny(read, {"red", "hongdian"})) return Made("dot");

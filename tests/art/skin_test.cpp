@@ -18,7 +18,7 @@ TEST(Skin, NamesSayWhatAPictureShows) {
                {"sshi_xuan_1", "glow", ""},     {"arrowRight", "arrow", "right"},
                {"信号2", "signal/1", "2"},      {"s_x_三颗星", "stars", "3"},
                {"物品颜色_紫", "slot", "3"},    {"slot/4", "slot", "4"},
-               {"round/gift", "round", "gift"}};
+               {"round/gift", "round", "gift"}, {"s_y_五颗星", "starplaces", "5"}};
   for (const auto& one : cases) {
     EXPECT_EQ(FaceNamed(one.name).draw, FaceNamed(one.face).draw) << one.name;
     EXPECT_EQ(FaceNamed(one.name).detail, one.detail) << one.name;
@@ -52,6 +52,18 @@ TEST(Skin, EverythingDrawsSomething) {
     DrawTexture(canvas, {0, 0, 100, 60}, texture);
     EXPECT_GT(canvas.Shapes().size(), shapes) << name;
   }
+}
+
+TEST(Skin, ARankHasAsManyPlacesForStarsInEachRow) {
+  SceneObject object;
+  Sprite& sprite = object.Add<Sprite>();
+  for (const float width : {48.f, 80.f, 140.f})
+    for (const auto& [stars, places] : {std::pair(0, 5u), {2, 5u}, {5, 5u}, {6, 6u}, {10, 10u}}) {
+      view::Canvas canvas;
+      sprite.spriteName = Format("stars/{0}", stars);
+      DrawSprite(canvas, {0, 0, width, 16}, sprite, {});
+      EXPECT_EQ(canvas.Shapes().size(), places) << stars << " stars, " << width << " wide";
+    }
 }
 
 TEST(Skin, CaptionsFitTheirButtons) {

@@ -260,8 +260,9 @@ void DrawRedDot(Canvas& canvas, vec2 centre, int count) {
 }
 
 void DrawStars(Canvas& canvas, const Rect& rect, int count, int of) {
-  const float edge = rect.h, step = of > 1 ? std::min(edge * 0.92f, (rect.w - edge) / (of - 1)) : 0;
-  for (int i = 0; i < of; ++i) canvas.Icon({rect.x + i * step, rect.y, edge, edge}, i < count ? "star" : "nostar");
+  constexpr float kStep = 0.92f;   // of a star's width: their points nearly touch
+  const float edge = std::min(rect.h, rect.w / (1 + kStep * (of - 1))), top = rect.Centre().y - edge / 2;
+  for (int i = 0; i < of; ++i) canvas.Icon({rect.x + i * edge * kStep, top, edge, edge}, i < count ? "star" : "nostar");
 }
 
 void DrawCurrency(Canvas& canvas, const Rect& rect, const std::string& icon, long long amount) {

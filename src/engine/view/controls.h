@@ -46,7 +46,7 @@ void DrawSpinner(Canvas& canvas, const Rect& rect, float seconds);
 void DrawSlotFace(Canvas& canvas, const Rect& rect, int rarity);   // 0 = common
 void DrawSlot(Canvas& canvas, const Rect& rect, const std::string& icon, int rarity, const std::string& count = {});
 void DrawRedDot(Canvas& canvas, vec2 centre, int count = 0);           // 12 wide; with a number 18 high
-void DrawStars(Canvas& canvas, const Rect& rect, int count, int of);   // from the left, as high as `rect`
+void DrawStars(Canvas& canvas, const Rect& rect, int count, int of);   // from the left, as large as fit
 void DrawCurrency(Canvas& canvas, const Rect& rect, const std::string& icon, long long amount);
 void DrawTag(Canvas& canvas, const Rect& rect, const std::string& text, Paint fill, Colour ink);
 float TagWidth(const std::string& text);

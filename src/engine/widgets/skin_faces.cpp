@@ -262,10 +262,9 @@ void Light(const FaceWork& work) {   // of a server, a friend: its colour tells 
   work.canvas.Draw({.rect = disc.Inset(-2), .radius = disc.w, .soft = 6, .fill = Fade(work.Tint(), 0.5f)});
   work.canvas.Draw({.rect = disc, .radius = disc.w / 2, .fill = work.Tint()});
 }
-void Stars(const FaceWork& work) {
-  const int of = std::max({1, work.Number(), int(work.rect.w / work.rect.h + 0.5f)});
-  DrawStars(work.canvas, work.rect, std::max(work.Number(), 0), of);
-}
+int PlacesFor(int stars) { return std::max(stars, 5); }   // the few that rise higher show all they have
+void Stars(const FaceWork& work) { DrawStars(work.canvas, work.rect, work.Number(), PlacesFor(work.Number())); }
+void StarPlaces(const FaceWork& work) { DrawStars(work.canvas, work.rect, 0, PlacesFor(work.Number())); }
 void StarRow(const FaceWork& work) {   // as many as fit, all lit; those of the first kind stand farther apart
   const float apart = work.Number() == 1 ? 19 / 17.f : 1;
   const int count = std::max(1, int(work.rect.w / (work.rect.h * apart) + 0.5f));
@@ -386,6 +385,7 @@ const Faces kControls{
     {"dot", Dot, {18, 18}},
     {"light", Light, {10, 10}},
     {"stars", Stars, {100, 20}},
+    {"starplaces", StarPlaces, {100, 20}},
     {"starrow", StarRow, {95, 19}},
     {"tag", Tag, {50, 22}},
     {"digits", Digits, {24, 30}},

@@ -95,7 +95,7 @@ void NavalPortMainUILogic::ReloadBufferData() {
 void NavalPortMainUILogic::ShowOwner(const std::string& name, int head, int level, int vip) {
   mUserName->text = name;
   mHeadTexture->path = GameUtil::BigHeadIcon(head);
-  mLevelSprint->spriteName = GameUtil::GetLevelStarSprint(level, false);
+  mLevelSprint->spriteName = Format("stars/{0}", level);
   mPlayerVip->UpdateVIP(vip);
 }
 void NavalPortMainUILogic::ReloadRoleInfo() {
