@@ -85,7 +85,9 @@ void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>&
   mDescript->text = ToText(gift->EmphasisName);
   mWorth->text = ToText(gift->Valuename);
   ShowPrizes(mGoods, WithItem(ItemColumns(*gift, "reward", "rewardnum")));
-  ShowPrizes(mHighlights, ItemsOfGroup(gift->EmphasisShow));
+  const List<CostItem> next = ItemsOfGroup(gift->EmphasisShow);
+  mHighlights.SetActive(!next.empty());   // the last gift has none after it
+  ShowPrizes(mHighlights, next);
   mGray.SetActive(!canBuy);
   mBuyButton->isEnabled = canBuy;
   mLookButton.SetActive(canBuy && gift->FutureShow != 0);
