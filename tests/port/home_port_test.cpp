@@ -13,6 +13,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "engine/world/camera.h"
+#include "engine/world/model.h"
 #include "handlers/port/factories.h"
 #include "lobby/DepotMainUILogic.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -600,4 +601,20 @@ TEST_F(HomePort, APageOverABuildingLeavesOpenWhatWasOpen) {
   EXPECT_FALSE(production.IsVisible());
   EXPECT_TRUE(arsenal.IsVisible()) << "the first close ends the production alone";
   EXPECT_TRUE(IsShown(arsenal, "SpeakWordLabel"));
+}
+
+TEST_F(HomePort, ShipsUnderWayKeepClearOfTheOneAtAnchor) {
+  Enter();
+  const auto ship = [](const char* name) { return Scene().Find("NavalPortBuilding/NavalPort/" + std::string(name)); };
+  const SceneObject& flagship = *ship("Flagship");
+  const auto along = [](const SceneObject& hull, float part) {   // from -1, the stern, to 1
+    return hull.position + hull.rotation * glm::vec3(0, 0, hull.Get<Wake>()->length / 2 * part);
+  };
+  float nearest = 1000;
+  for (int second = 0; second < 150; ++second, Pass(1))
+    for (const char* name : {"Escort", "Patrol"})
+      for (float part = -1; part <= 1; part += 0.25f)
+        for (float other = -1; other <= 1; other += 0.25f)
+          nearest = std::min(nearest, glm::distance(along(*ship(name), part), along(flagship, other)));
+  EXPECT_GT(nearest, flagship.Get<Wake>()->width);
 }

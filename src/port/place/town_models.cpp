@@ -118,12 +118,12 @@ Weak<SceneObject> PortScenery::AddShip(const char* name, const view::ShipSpec& s
   return &renderer.Object();
 }
 
-// One lies at anchor; the others go round the bay, slowly, one after the other.
+// One lies at anchor at the bay's end; the others go round before her, slowly, one after the other.
 void PortScenery::Sail() {
   constexpr float kRound = 150;   // seconds
-  constexpr glm::vec2 kMiddle{-13, 0}, kReach{24, 15};
-  mShips[0]->position = {6, 0, 3};
-  mShips[0]->SetAngles({0, -53, 0});
+  constexpr glm::vec2 kMiddle{-19, 0}, kReach{18, 15};
+  mShips[0]->position = {9, 0, 0};
+  mShips[0]->SetAngles({0, -20, 0});
   for (std::size_t i = 1; i < mShips.size(); ++i) {
     const float angle = (float(gClock.scaledSeconds) / kRound + float(i) * 0.5f) * glm::two_pi<float>();
     mShips[i]->position = {kMiddle.x + kReach.x * std::sin(angle), 0, kMiddle.y + kReach.y * std::cos(angle)};
