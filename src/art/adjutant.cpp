@@ -36,6 +36,7 @@ const Tones kTones = {{"skin", {0xffe4cf, 0xf3bf9f}},
                       {"coatLow", {0x234a7e, 0x102446}},
                       {"trim", {0x7df0f5, 0x1fa3c4}},
                       {"gold", {0xffe58a, 0xf0a52a}},
+                      {"earring", {0xffe58a, 0xf0a52a}},
                       {"ink", {0x2a333d, 0x11171d}},
                       {"book", {0x8a3a34, 0x541c20}},
                       {"paper", {0xfff6dc, 0xe8d3a4}}};
@@ -95,7 +96,7 @@ const std::vector<Layers> kHand = {
 const Layers kHead = {
     "skin O 70.6 47 3.4 5.4 X",
     "|shade~0.6%80 O 71.4 47.4 1.6 3 X",
-    "gold O 71 53.4 1.2 X",
+    "earring O 71 53.4 1.2 X",
     "=skin M 49 17 C 63 17 70.5 27 70.5 42 C 70.4 54 64 62.6 56.6 69 C 53.6 71.6 51.4 72 49 72 Z X",
     "|blush~2.5%45 O 63.6 57.4 5.4 3.4 X",
     "|shade~2.5%60 M 28 38 C 36 33 64 33 72 38 V 14 H 28 Z",
@@ -108,6 +109,18 @@ const Layers kHair = {
     "|gloss/1.4~0.8%40 M 34 33.6 C 42 35 52 33.6 57.4 30",
     "|hairLow/0.5%50 M 29 38 C 27.6 46 27.6 56 26.4 64 M 72 38 C 73 46 73.4 56 74 64 M 60 30 C 56 33 50 34.6 44 35",
     "|gloss/0.7~0.3%35 M 30.4 40 C 29 48 29 54 28 60 M 71 42 C 72 48 72.4 54 73 59",
+};
+
+const Layers kShortHair = {
+    "hair M 74 28 C 75 36 74 44 71.6 49.6 C 70.6 44 69.6 39 67.6 35 L 62 28 Z X",
+    "|gloss/0.6~0.3%40 M 71.6 33 C 72 38 71.8 42 71.2 45 X",
+};
+// The mouth comes over it.
+const Layers kBeard = {
+    "hair M 49 57 C 53 55.6 57.6 57 60.6 59.6 C 65 57.6 68.4 53 70 46.4 C 72.4 58 68 69 60 75.6 C 56 79 52 80 49 80 Z "
+    "X",
+    "|gloss/0.7~0.3%60 M 65 62 C 63 68 59 73 55 76 M 59 69.6 C 57 73 54.6 75.4 52 77 X",
+    "=hairLow/0.6%50 M 50 59.6 C 53 57.8 57 58.6 60 61.4 X",
 };
 
 const Layers kCap = {
@@ -167,6 +180,7 @@ const Look kLooks[] = {
 struct Colleague {
   std::string_view name;
   Tones tones;
+  bool isBearded = false;
 };
 const Colleague kColleagues[] = {
     {"armourer",
@@ -239,15 +253,34 @@ const Colleague kColleagues[] = {
       {"trim", {0x9af07c, 0x38a04c}},
       {"book", {0x3a8a5c, 0x1c5034}},
       {"iris", {0x1c4c2c, 0x60c880}}}},
+    {"harbourmaster",
+     {{"skin", {0xf2c6a0, 0xd69a70}},
+      {"neck", {0xdca27a, 0xc08058}},
+      {"shade", {0xc68660, 0xb0724e}},
+      {"hair", {0xeef1f4, 0xaab4c0}},
+      {"hairLow", {0x9aa4b0, 0x74808c}},
+      {"brow", 0xdfe3e8},
+      {"earring", {0xf2c6a0, 0xd69a70}},   // he wears none
+      {"gloss", {0xffffff, 0xf4f8fc}},
+      {"lip", 0xb0604c},
+      {"lash", 0x4a3a30},
+      {"iris", {0x1c4668, 0x64a8d8}},
+      {"coat", {0x3c4654, 0x171d27}},
+      {"coatLow", {0x2e3642, 0x131820}},
+      {"trim", {0xffe58a, 0xf0a52a}},
+      {"book", {0x2f6a8a, 0x173a50}}},
+     true},
 };
-Tones TonesOf(std::string_view name) {
+const Colleague kAdjutant{"", kTones};
+const Colleague& Named(std::string_view name) {
   for (const Colleague& colleague : kColleagues)
-    if (name.find(colleague.name) != name.npos) {
-      Tones tones = colleague.tones;
-      tones.insert(kTones.begin(), kTones.end());   // keeps what is there
-      return tones;
-    }
-  return kTones;
+    if (name.find(colleague.name) != name.npos) return colleague;
+  return kAdjutant;
+}
+Tones TonesOf(const Colleague& person) {
+  Tones tones = person.tones;
+  tones.insert(kTones.begin(), kTones.end());   // keeps what is there
+  return tones;
 }
 
 }
@@ -261,21 +294,23 @@ Image DrawAdjutant(std::string_view name, int edge) {
   const glm::mat3 view = Placed({0, 0}, vec2(0.01f / PEN_UNIT));   // up to the picture's edges
   const auto head = [&](vec2 move) { return view * Placed(move, vec2(0.63f), -2.5f, {50, 46}); };
   const glm::mat3 kept = head({0, -19.6f}), turned = head({-0.5f, -18.9f});
-  SoftPainter painter(ivec2(edge), TonesOf(name));
+  const Colleague& person = Named(name);
+  SoftPainter painter(ivec2(edge), TonesOf(person));
   const auto add = [&](const glm::mat3& place, const Layers& layers) {
     painter.Place(place);
     painter.AddAll(layers);
   };
   const Look& look = kLooks[mood];
-  add(kept, kBehind);
+  if (!person.isBearded) add(kept, kBehind);
   add(view, kBody);
   add(view, kFreeArm[mood]);
   add(view, kBookArm);
   add(kept, kHead);
   add(turned, name.ends_with("_blinks") ? kLids : kEyes);
+  if (person.isBearded) add(turned, kBeard);
   add(turned, name.ends_with("_speaks") ? look.speaking : look.mouth);
   painter.Add(look.brow);
-  add(kept, kHair);
+  add(kept, person.isBearded ? kShortHair : kHair);
   add(kept, kCap);
   add(view, kHand[mood]);
   return painter.Finish();

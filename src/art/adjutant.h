@@ -8,7 +8,7 @@ namespace view {
 
 // guide_calm, guide_smile, guide_alert and guide_cheer, each also with "_blinks" or "_speaks" behind it. On a clear
 // ground, cut off by the lower edge. guide_armourer_smile is a colleague of hers in the home port; the others are there
-// as shipwright, merchant, quartermaster, instructor, navigator and chemist.
+// as shipwright, merchant, quartermaster, instructor, navigator, chemist and harbourmaster.
 bool HasAdjutant(std::string_view name);
 Image DrawAdjutant(std::string_view name, int edge);
 

@@ -55,7 +55,7 @@ static void SpeedUp() {   // whatever is being built
     if (running->status == PROTO_NAVALPORTBUILDING::WorkStatus_running) work = id;
   Open<NavalPortSpeedUpFrameUILogic>(work);
 }
-const char* const kWords = "Harbour Master|guide_smile||Captain, this is your home port.";
+const char* const kWords = "Harbour Master|guide_harbourmaster_smile||Captain, this is your home port.";
 const Opener kOpeners[] = {
     {"NavalPortProduceHarvestFrameUILogic", Harvest},
     {"NavalPortSpeedUpFrameUILogic", SpeedUp},

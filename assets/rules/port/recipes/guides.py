@@ -64,7 +64,7 @@ def write(book):
         book.add('StdNPGuid', id=100000 + stage * 1000, guid=name)
     for id, (target, words, tip) in steps():
         is_touched = target and target != TASKS
-        book.add('StdNPGuid', id=id, cartoon=FINGER if is_touched else '', specialHigh=FRAME if is_touched else '', tips=tip or '', NPCname=GUIDE if words else '', model='guide_smile' if words else '', des=words or '')
+        book.add('StdNPGuid', id=id, cartoon=FINGER if is_touched else '', specialHigh=FRAME if is_touched else '', tips=tip or '', NPCname=GUIDE if words else '', model='guide_harbourmaster_smile' if words else '', des=words or '')
     for id, words in REPORTS.items():
         book.add('StdNPMassage', protoID=id, des=words)
     write_step_files(book)
