@@ -48,6 +48,7 @@
 #include "tables/StdNPShipyard.h"
 #include "tables/StdRichManBoxShop.h"
 #include "tables/StdSLGWarShop.h"
+#include "tables/StdVip.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWishItem.h"
 #include "tools/standin/servers/topics/port/port.h"
@@ -309,6 +310,19 @@ TEST_F(Collector, HasThePriceBackOfAGiftForHisVipLevelToo) {
   Ask(PROTO_VIP::CM_GET_COST_GIFT, {.level = kWithShip});
   EXPECT_TRUE(told.contains(PROTO_VIP::SM_GET_COST_GIFT));
   EXPECT_EQ(diamonds(), had);
+}
+
+TEST_F(Collector, PaysBothPricesOfAGiftForHisVipLevel) {
+  constexpr std::uint32_t kLevel = 4;
+  StdVip row = *GetMetaData<StdVip>(int(kLevel) + 1);
+  row.CostType1 = WARSHIP::ECurrencyType_Gold;
+  row.CostPrice1 = 700;
+  SetMetaData(row);
+  const std::uint32_t diamonds = AmountOf(room, WARSHIP::ECurrencyType_Diamond), gold = AmountOf(room, row.CostType1);
+  Ask(PROTO_VIP::CM_GET_COST_GIFT, {.level = kLevel});
+  ForgetSetMetaData();
+  EXPECT_EQ(diamonds - AmountOf(room, WARSHIP::ECurrencyType_Diamond), std::uint32_t(row.CostPrice));
+  EXPECT_EQ(gold - AmountOf(room, row.CostType1), 700u);
 }
 
 TEST_F(Collector, HasThePriceBackOfAPassThatEndsWithAShipThatHeHas) {

@@ -107,6 +107,6 @@ void VIPUILogic::OnClickBuyButton() {
   if (level->CostPrice1 > 0)
     price.push_back(Localise("ID_VIP_Price", level->CostPrice1, GameUtil::GetCurrencyText(level->CostType1)));
   ShowDialog(DialogData(
-      Localise("ID_VIP_Tip_WhetherToBuy", Enumerate(price), GameUtil::GetVipName(mLevel)), Localise("ID_OK"),
+      Localise("ID_VIP_Tip_WhetherToBuy", EnumerateAll(price), GameUtil::GetVipName(mLevel)), Localise("ID_OK"),
       [asked = mLevel] { SendToServerGetCostGift(asked); }, Localise("ID_Cancel")));
 }

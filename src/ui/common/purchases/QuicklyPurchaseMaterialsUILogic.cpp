@@ -42,12 +42,12 @@ static Dict<int, int> SumsOf(const List<Shortage>& missing) {   // by currency
   for (const Shortage& one : missing) sums[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
   return sums;
 }
-// "1200 coins, 30 diamonds"; nothing when all is there
+// "1200 coins and 30 diamonds"; nothing when all is there
 static std::string PriceOf(const List<Shortage>& missing) {
   List<std::string> sums;
   for (const auto& [currency, sum] : SumsOf(missing))
     sums.push_back(Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(sum)), GameUtil::GetCurrencyText(currency)));
-  return Enumerate(sums);
+  return EnumerateAll(sums);
 }
 
 void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {

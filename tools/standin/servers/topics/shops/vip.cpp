@@ -38,10 +38,15 @@ static void GiveFree(Room& room, const TCM_GET_NOCOST_GIFT& ask) {
   GiveAll(room, RowOf(ask.level), "oneOffReward", "oneOffRewardNum");
   room.Send(SM_GET_NOCOST_GIFT, {.level_state = gift});
 }
+static Bill PriceOf(const StdVip& row) {
+  Bill bill{.money = {{std::uint32_t(row.CostType), std::uint32_t(row.CostPrice)}}};
+  if (row.CostPrice1 > 0) bill.money[std::uint32_t(row.CostType1)] += std::uint32_t(row.CostPrice1);
+  return bill;
+}
 static void Sell(Room& room, const TCM_GET_COST_GIFT& ask) {
   const auto gift = Due(room, GiftsOf(room).cost_state, ask.level);
   const auto row = RowOf(ask.level);
-  if (!gift || !Pay(room, std::uint32_t(row->CostType), std::uint32_t(row->CostPrice))) return;
+  if (!gift || !PayBill(room, PriceOf(*row), standin::Refuse)) return;
   gift->state = true;
   const PaidPack pack(room, std::uint32_t(row->CostType), std::uint32_t(row->CostPrice));
   GiveAll(room, row, "buyReward", "buyRewardNum");
