@@ -18,6 +18,7 @@
 #include "handlers/ships/weapons.h"
 #include "handlers/shops/shops.h"
 #include "handlers/social/friends.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_FRIEND.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -138,6 +139,21 @@ TEST_F(Captain, ShopsSellForMoneyAndCountPurchases) {
   EXPECT_EQ(Gold(), 10000) << "the first refresh is free";
   SendToServerShopRefreshItemList(kShop);
   EXPECT_EQ(Gold(), 5000);
+}
+
+TEST_F(Captain, OnlyTenDrawsAtOnceBringTheRareWeaponNearer) {
+  using namespace PROTO_SHOP;
+  constexpr std::uint32_t kDraws = 1, kPlace = 101, kOne = 1500111, kTen = 1500121;
+  room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
+  Login();
+  const auto bought = [](std::uint32_t draw) {
+    return Datas<Shops>().GetShopGoodsData(kDraws, kPlace, draw)->CurBuyCount;
+  };
+  SendToServerShopGetItemList(kDraws);
+  SendToServerShopBuy({.ShopID = kDraws, .ShopItemID = kPlace, .ItemID = kOne, .BuyCount = 1, .Price = 280});
+  EXPECT_EQ(std::pair(bought(kOne), bought(kTen)), std::pair(1u, 0u));
+  SendToServerShopBuy({.ShopID = kDraws, .ShopItemID = kPlace, .ItemID = kTen, .BuyCount = 1, .Price = 2520});
+  EXPECT_EQ(std::pair(bought(kOne), bought(kTen)), std::pair(1u, 1u));
 }
 
 TEST_F(Captain, FriendsGetFuelAndMayGo) {

@@ -39,8 +39,19 @@ static void Refuse(Room& room, PROTO_ERROR::EErrorCode error) {
 // What he has bought since the shelves were filled
 
 const NumberName kBought{"bought in {0}: {1}"};
+const NumberName kDrawn{"draws bought of {0}"};   // single ones aren't steps to what ten at once guarantee
 const NumberName kRefreshed{"refreshes of {0}"};
 const NumberName kShelf{"goods in turn of {0}"};
+static bool IsDraw(std::uint32_t kind) {   // what comes of it is in draws.cpp
+  constexpr int kDraw = 22;                // item_type
+  const auto item = FindMetaData<StdItem_Stuff>(int(kind));
+  return item && item->item_type == kDraw;
+}
+static std::int64_t& Bought(Room& room, const ServerRow& goods) {
+  const std::uint32_t kind = goods.Number("ItemStdID");
+  return IsDraw(kind) ? room.Number(kDrawn, kind)
+                      : room.Number(kBought, goods.Number("ShopID"), goods.Number("ShopItemID"));
+}
 static bool IsOut(Room& room, const ServerRow& goods) {   // some take turns
   const std::uint32_t shop = goods.Number("ShopID"), shelf = goods.Number("Shelf");
   std::uint32_t shelves = 1;
@@ -51,7 +62,7 @@ static bool IsOut(Room& room, const ServerRow& goods) {   // some take turns
 static void Fill(Room& room, std::uint32_t shop) {
   ++room.Number(kShelf, shop);
   for (const ServerRow& goods : ServerList("shops/server/goods"))
-    if (goods.Number("ShopID") == shop) room.Number(kBought, shop, goods.Number("ShopItemID")) = 0;
+    if (goods.Number("ShopID") == shop) Bought(room, goods) = 0;
 }
 static std::int64_t NextFill(Room& room, const ServerRow& shop) {   // 0: never
   const std::int64_t every = shop.Number("RefreshHours") * kHour;
@@ -82,7 +93,7 @@ static TShopItem OnShelf(Room& room, const ServerRow& row) {
                    .CurrencyType = row.Number("CurrencyType"),
                    .Price = row.Number("Price"),
                    .Discount = row.Number("Discount"),
-                   .CurBuyCount = std::uint32_t(room.Number(kBought, shop, item)),
+                   .CurBuyCount = std::uint32_t(Bought(room, row)),
                    .TotleFreeCount = row.Number("TotleFreeCount"),
                    .BuyResetTime = hours ? std::uint64_t(NextFill(room, *owner)) : 0,
                    .ResetBuyTime = hours * kHour};
@@ -238,12 +249,6 @@ static void TellUpdate(Room& room, std::uint32_t shop, std::uint32_t id) {
     if (item.ShopItemID == id) room.Send(SM_SHOP_UPDATE, {.ShopID = shop, .item = item});
 }
 
-// A draw: what comes of it is in draws.cpp.
-static bool IsDraw(const TShopGoods& goods) {
-  constexpr int kDraw = 22;   // item_type
-  const auto item = FindMetaData<StdItem_Stuff>(int(goods.ItemStdID));
-  return item && item->item_type == kDraw;
-}
 static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, const TShopGoods& goods) {
   if (goods.MaxBuyCount && goods.CurBuyCount >= goods.MaxBuyCount)
     return Refuse(room, PROTO_ERROR::eError_ShopItem_Lack);
@@ -254,7 +259,7 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
   if (!IsPaid(room, ask, goods.CurrencyType, ask.Price)) return;
   if (voucher) Take(room, voucher, 1);
   if (isFree) room.Number(kNextFreeDraw, goods.ItemStdID) = MorningOf(room.time()) + 24 * kHour;
-  ++room.Number(kBought, ask.ShopID, ask.ShopItemID);
+  ++Bought(room, row);
   room.Send(SM_SHOP_LOTTERY, {.shop_id = ask.ShopID,
                               .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"), goods.CurBuyCount)});
   TellUpdate(room, ask.ShopID, ask.ShopItemID);
@@ -271,7 +276,7 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
   }
   TShopItem item = OnShelf(room, *row);
   TShopGoods& goods = *item.ShopGoods[0];
-  if (IsDraw(goods)) return SellDraw(room, ask, *row, goods);
+  if (IsDraw(ask.ItemID)) return SellDraw(room, ask, *row, goods);
   const std::uint32_t purchases = goods.BuyCount ? 1 : ask.BuyCount;   // a bundle counts once
   if (goods.MaxBuyCount && std::uint64_t(goods.CurBuyCount) + purchases > goods.MaxBuyCount)
     return Refuse(room, PROTO_ERROR::eError_ShopItem_Lack);
@@ -290,7 +295,7 @@ static void Buy(Room& room, const TCM_SHOP_BUY& ask) {
     GiveAll(room, pack, "item", "quantity");
   else
     Give(room, ask.ItemID, ask.BuyCount);
-  room.Number(kBought, ask.ShopID, ask.ShopItemID) += purchases;
+  Bought(room, *row) += purchases;
   room.Send(SM_SHOP_UPDATE, {.ShopID = ask.ShopID, .item = OnShelf(room, *row)});
   room.Send(SM_SHOP_BUY_SUCCESS, {.ShopID = ask.ShopID,
                                   .ShopItemID = ask.ShopItemID,
