@@ -19,10 +19,12 @@ void ItemToasByStarCardtUILogic::ShowUI(const Any& param) {
   if (mStarCardDatas.empty()) return Close();
   Screen::ShowUI(param);
   mCards.Fill(0, [](StarCardFace&, int) {});
+  mCards.SetActive(false);   // a list on show would say that it is empty
   PlayLights();
 }
 
 void ItemToasByStarCardtUILogic::ShowRewards() {
+  mCards.SetActive(true);
   mCards.Fill(mStarCardDatas.size(), [&](StarCardFace& cell, int i) { cell.Show(*mStarCardDatas[i]); });
   mCards.ShowFromStart();
 }

@@ -37,6 +37,7 @@ void ItemToastUILogic::ShowUI(const Any& Param) {
   if (mRewards.main.empty()) return End();   // also when what covered them has gone
   Screen::ShowUI(Param);
   mGrid.Fill(0, [](ObtainToastItem&, int) {});
+  mGrid.SetActive(false);   // a list on show would say that it is empty
   PlayLights();
 }
 
@@ -66,6 +67,7 @@ void ItemToastUILogic::End() {
 
 void ItemToastUILogic::ShowRewards() {
   const int old = std::exchange(mAppeared, int(mRewards.main.size()));
+  mGrid.SetActive(true);
   mGrid.Fill(mRewards.main.size(), [&](ObtainToastItem& cell, int i) {
     cell.UpdateData(mRewards.main[i].itemId, ToText(mRewards.main[i].mNumber));
   });
