@@ -22,7 +22,7 @@
 #include "ui/gamepad/question.h"
 
 constexpr int kMenuFinger = -5;
-static bool gPlaysByKeys = false;   // and not by the mouse
+static bool gMenusByKeys = false;   // and not by the mouse
 
 static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
 bool IsAtSea() { return IsBattle() || GameManager::StageManager().GetCurStageType() == StageType_Guide; }
@@ -149,7 +149,7 @@ static bool ReadOn() {   // there her words have no golden button while what the
 static bool Enter() {
   const bool isHasty = gClock.seconds - std::exchange(gEnteredAt, gClock.seconds) < kGlance;
   const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
-  const bool hasWritten = bool(InputField::Selected()), playsByKeys = std::exchange(gPlaysByKeys, true);
+  const bool hasWritten = bool(InputField::Selected()), playsByKeys = std::exchange(gMenusByKeys, true);
   const bool isFromPage = ComesFromAnotherPage(), hasClosed = std::exchange(gHasClosed, false);
   const bool isBack = HasComeBack() || isFromPage || hasClosed;
   if (IsWriting() || isForChat) return false;
@@ -177,7 +177,7 @@ static bool Move(E_InputHandle direction, glm::vec2 way) {
   if (InputField::Selected() || IsLessonInView() || LooksAbout()) return false;
   ComesFromAnotherPage();
   gHasClosed = false;
-  gPlaysByKeys = true;
+  gMenusByKeys = true;
   if (IsBattle()) {
     MoveToNextButton(way);
     return true;
@@ -189,7 +189,7 @@ static bool Move(E_InputHandle direction, glm::vec2 way) {
 
 void KeepLight() {
   if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) {
-    gPlaysByKeys = false;
+    gMenusByKeys = false;
     ForgetLeftButtons();
   }
   RelightButton();
