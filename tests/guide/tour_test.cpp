@@ -1,8 +1,12 @@
 // Tours of the lobby: what can be touched meanwhile, where they go on, and that they always end.
+#include <SDL_keycode.h>
+
 #include "core/doors/guide.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/server_settings.h"
+#include "app/keys.h"
+#include "engine/device/keyboard.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/drag.h"
 #include "guide/GuideController.h"
@@ -18,6 +22,7 @@
 #include "tests/fixtures/lobby.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/lookup.h"
+#include "ui/gamepad/menu_keys.h"
 using namespace MainTaskGuideManager;
 
 namespace {
@@ -192,6 +197,35 @@ TEST_F(Tours, WordsLeaveRoomForWhatTheyAreAbout) {
   words.OnClickNext();
   Pass(1);
   EXPECT_FALSE(IsGuiding());
+}
+
+// She speaks over a page that stays bright: the keys are hers all the same.
+TEST_F(Tours, KeysPressWhatTheGuideAsksForAndNothingBelow) {
+  const auto key = [this](int code) {
+    PressKey(code);
+    ReleaseKey(code);
+    gTaps.EndFrame();
+    for (int frame = 0; frame < 16; ++frame) {
+      Pass(0.05f);
+      KeepLight();
+    }
+    return gKeyFocus && gKeyFocus == HoveredObject() ? gKeyFocus->name : "";
+  };
+  AddStep(701, kPress, "Fight");
+  AddStep(702, kPoint, "Chart");
+  AddStep(703, kTalk, "This is the chart");
+  AddStep(704, kPress, "Sail");
+  key(SDLK_DOWN);
+  StartGuide(7);
+  Pass(0.5f);
+  EXPECT_EQ(key(SDLK_DOWN), "Fight");
+  EXPECT_EQ(key(SDLK_RETURN), "btnNext");
+  for (const int way : {SDLK_UP, SDLK_LEFT, SDLK_DOWN, SDLK_RIGHT}) EXPECT_EQ(key(way), "btnNext");
+  EXPECT_EQ(key(SDLK_RETURN), "Sail") << "one press goes on";
+  key(SDLK_RETURN);
+  EXPECT_FALSE(IsGuiding());
+  EXPECT_EQ(GetUI<Harbour>().fights, 1);
+  EXPECT_EQ(GetUI<Harbour>().sails, 1);
 }
 
 TEST_F(Tours, SomethingIsDraggedToItsPlace) {

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <ranges>
 #include <set>
 
 #include "core/doors/guide.h"
@@ -53,9 +54,11 @@ struct Spot {
 static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
   return {point, BoundsOnScreen(button).Size() / 2.f, &button};
 }
-static const SceneObject& PageMeant() {
-  const auto isReached = [](const Weak<BoxCollider>& part) { return bool(ClickPoint(part->Object())); };
-  for (const Weak<PadPage>& page : Scene().Top().GetBelow<PadPage>())
+// Of two, the one that came into the scene later: words over a page that has opened a panel.
+const SceneObject& PageMeant() {
+  const List<PlacedPanel> panels = Arrange();
+  const auto isReached = [&](const Weak<BoxCollider>& part) { return bool(ReachPoint(part->Object(), panels)); };
+  for (const Weak<PadPage>& page : Scene().Top().GetBelow<PadPage>() | std::views::reverse)
     if (std::ranges::any_of(page->Object().GetBelow<BoxCollider>(), isReached)) return page->Object();
   return Scene().Top();
 }
@@ -70,10 +73,12 @@ static List<Spot> Buttons() {
 
 static std::optional<glm::vec2> Lit() {
   const Weak<SceneObject> object = HoveredObject();
-  return object && IsControl(*object) ? ClickPoint(*object) : std::nullopt;
+  return object && IsControl(*object) && object->IsBelow(PageMeant()) ? ClickPoint(*object) : std::nullopt;
 }
 
-bool IsLitByKeys() { return gKeyFocus && gKeyFocus == HoveredObject() && ReachPoint(*gKeyFocus); }
+bool IsLitByKeys() {
+  return gKeyFocus && gKeyFocus == HoveredObject() && ReachPoint(*gKeyFocus) && gKeyFocus->IsBelow(PageMeant());
+}
 
 static bool IsInBar(glm::vec2 point) {   // on top of a page
   constexpr float kBar = 70;
@@ -143,6 +148,7 @@ static void Light(glm::vec2 button) {
   PointerMoved(kFocusFinger, button);
   gKeyFocus = HoveredObject();
   gIsChosen = gIsBack = false;
+  gOfferedAt = -1;
 }
 
 static bool IsGone(const Weak<SceneObject>& lit) { return !lit || !lit->IsActiveInHierarchy(); }
@@ -214,7 +220,12 @@ static std::optional<glm::vec2> FirstButton() {
   for (const Weak<PadStart>& start : Scene().Top().GetBelow<PadStart>())
     if (const auto meant = ClickPoint(start->Object())) return meant;
   const auto golden = GoldenButton();
-  return golden && ObjectAt(*golden)->IsBelow(PageMeant()) ? golden : UpperButton();
+  return golden ? golden : UpperButton();
+}
+bool LightFirstButton() {
+  const auto first = FirstButton();
+  if (first) Light(*first);
+  return bool(first);
 }
 
 // He has chosen it, or it was pressed a moment ago.
@@ -320,6 +331,16 @@ List<const SceneObject*> OutOfReach() {
   for (const Spot& button : buttons)
     if (!reached.Contains(&button)) others.push_back(button.button);
   return others;
+}
+
+// Looked for now and then, as that takes a while.
+void LightWhatIsMeant() {
+  constexpr double kGap = 0.2;   // seconds
+  static double last = -1;
+  if (std::abs(gClock.seconds - last) < kGap) return;
+  last = gClock.seconds;
+  const bool isLimited = ForcedGuideStep() || &PageMeant() != &Scene().Top();
+  if (isLimited && !IsLitByKeys() && LightFirstButton()) gOfferedAt = gClock.seconds;
 }
 
 void ForgetLitButton() { PutOut(gKeyFocus); }

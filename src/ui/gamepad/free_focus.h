@@ -13,6 +13,10 @@ void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
 List<const SceneObject*> OutOfReach();        // buttons in view to which no pushes lead
 void ScrollList(float steps);                 // as a mouse wheel does: the one he is in, or that there is
 std::optional<glm::vec2> PlainWayOut();       // the only "OK", or a touch anywhere, as the screen says
+const SceneObject& PageMeant();               // what lies on top and has the keys alone; else the whole scene
+bool LightFirstButton();                      // the golden one, or where one begins to read; false: there is none
+inline double gOfferedAt = -1;                // by the clock: what is lit was lit by this:
+void LightWhatIsMeant();                      // where a guide, words or a panel leave no other choice
 void RelightButton();                         // of a window that has gone, to the button that he had come from
 void ForgetLeftButtons();                     // a finger has taken over
 bool HasComeBack();                           // by that, since the last time that somebody asked

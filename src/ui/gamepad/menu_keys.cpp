@@ -58,7 +58,7 @@ static bool IsGolden(const Button& button) {
 std::optional<glm::vec2> GoldenButton() {
   std::optional<glm::vec2> best;
   float width = 0;
-  for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
+  for (const Weak<Button>& button : PageMeant().GetBelow<Button>()) {
     const auto point = IsGolden(*button) ? ClickPoint(button->Object()) : std::nullopt;
     const auto face = button->Object().Get<Widget>();
     if (point && (!best || (face && face->width > width))) {
@@ -147,15 +147,17 @@ static bool ReadOn() {   // there her words have no golden button while what the
 // The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do, and who
 // has just answered in a window may press once too often.
 static bool Enter() {
-  const bool isHasty = gClock.seconds - std::exchange(gEnteredAt, gClock.seconds) < kGlance;
+  const double seenSince = std::max(std::exchange(gEnteredAt, gClock.seconds), gOfferedAt);
+  const bool isHasty = gClock.seconds - seenSince < kGlance;
   const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
   const bool hasWritten = bool(InputField::Selected()), playsByKeys = std::exchange(gMenusByKeys, true);
   const bool isFromPage = ComesFromAnotherPage(), hasClosed = std::exchange(gHasClosed, false);
-  const bool isBack = HasComeBack() || isFromPage || hasClosed;
+  const bool isBack = HasComeBack() || ((isFromPage || hasClosed) && gOfferedAt < 0);
   if (IsWriting() || isForChat) return false;
   const bool isLit = IsLitByKeys();
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
-  if (!place) return isLit || ReadOn() || PressPlainWayOut(playsByKeys, isHasty);   // lit: it rests from the last press
+  if (!place)   // lit: it rests from the last press
+    return isLit || ReadOn() || PressPlainWayOut(playsByKeys, isHasty) || LightFirstButton();
   const SceneObject& button = *ObjectAt(*place);
   if (!isLit && (hasWritten || !AnswersAtOnce(button)))
     LightButtonAt(*place);
@@ -193,6 +195,7 @@ void KeepLight() {
     ForgetLeftButtons();
   }
   RelightButton();
+  if (gMenusByKeys && !IsAtSea() && !InputField::Selected()) LightWhatIsMeant();
 }
 
 bool AnswerMenuKey(int key) {
