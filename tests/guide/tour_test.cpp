@@ -1,11 +1,11 @@
 // Tours of the lobby: what can be touched meanwhile, where they go on, and that they always end.
 #include <SDL_keycode.h>
 
+#include "app/keys.h"
 #include "core/doors/guide.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
 #include "data/global/player/server_settings.h"
-#include "app/keys.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/drag.h"

@@ -51,8 +51,11 @@ TEST_F(HomePort, CloudsOpenOverTheBayAndCloseAgain) {
     GetUI<NavalPortArsenalFrameUILogic>().OnClose();
     Pass(2);
     ASSERT_TRUE(Eye().GetCameraStateFree());
-    round % 2 ? Bay().OnClose() : Touch(Bay(), "QuiteButton");   // the back key does the same
+    Bay().OnClose();   // the back key
     Pass(6);
+    ASSERT_TRUE(NavalPortTransitions::IsNavalPort());
+    EXPECT_EQ(HoveredObject().Get(), GetUIGameObject(*Bay().GetGameObject(), "QuiteButton").Get()) << "Enter leaves";
+    Leave();
     EXPECT_FALSE(NavalPortTransitions::IsNavalPort());
     if (round == 1) before = objects();
   }

@@ -28,7 +28,9 @@
 #include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
 #include "tables/StdNPRewardBuff.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/lookup.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/gamepad/free_focus.h"
 
 const TemplateOf<NavalPortMainUILogic> kTemplate{"NavalPortMainFrame"};
 static Routine BackToBay() {   // from whatever lies over it
@@ -233,6 +235,11 @@ static bool IsBusy() { return NavalPortController::GetController().IsBusy(); }
 void NavalPortMainUILogic::OnClickQuit() {
   if (IsBusy()) return;
   CloudFadeEffect::FadeIn(mPort.isOwn ? CloudFadeEffect::NAVAL_TO_DEPOT : CloudFadeEffect::FRIENDPORT_TO_PLAYERPORT);
+}
+void NavalPortMainUILogic::OnClose() {
+  if (!mPort.isOwn) return OnClickQuit();
+  const auto quit = GetUIGameObject(*GetGameObject(), "QuiteButton");
+  if (const auto place = ClickPoint(*quit)) LightButtonAt(*place);
 }
 void NavalPortMainUILogic::OnClickDecorateButton() {
   if (!IsBusy()) OpenByName("NavalPortDecorationUILogic");

@@ -26,7 +26,7 @@ class NavalPortMainUILogic : public Screen {
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
-  void OnClose() override { OnClickQuit(); }
+  void OnClose() override;   // the back key leaves a friend's port; in one's own it lights the way out
 
   const PortView& Port() const { return mPort; }
   bool GetIsPlayerNavalPort() const { return mPort.isOwn; }
