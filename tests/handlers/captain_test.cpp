@@ -145,15 +145,16 @@ TEST_F(Captain, OnlyTenDrawsAtOnceBringTheRareWeaponNearer) {
   using namespace PROTO_SHOP;
   constexpr std::uint32_t kDraws = 1, kPlace = 101, kOne = 1500111, kTen = 1500121;
   room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = 10000;
+  room.Number(standin::NumberName{"bought in 1: 101"}) = 4;   // by an earlier version
   Login();
   const auto bought = [](std::uint32_t draw) {
     return Datas<Shops>().GetShopGoodsData(kDraws, kPlace, draw)->CurBuyCount;
   };
   SendToServerShopGetItemList(kDraws);
   SendToServerShopBuy({.ShopID = kDraws, .ShopItemID = kPlace, .ItemID = kOne, .BuyCount = 1, .Price = 280});
-  EXPECT_EQ(std::pair(bought(kOne), bought(kTen)), std::pair(1u, 0u));
+  EXPECT_EQ(std::pair(bought(kOne), bought(kTen)), std::pair(1u, 4u));
   SendToServerShopBuy({.ShopID = kDraws, .ShopItemID = kPlace, .ItemID = kTen, .BuyCount = 1, .Price = 2520});
-  EXPECT_EQ(std::pair(bought(kOne), bought(kTen)), std::pair(1u, 1u));
+  EXPECT_EQ(std::pair(bought(kOne), bought(kTen)), std::pair(1u, 5u));
 }
 
 TEST_F(Captain, FriendsGetFuelAndMayGo) {

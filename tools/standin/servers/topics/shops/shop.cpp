@@ -48,9 +48,12 @@ static bool IsDraw(std::uint32_t kind) {   // what comes of it is in draws.cpp
   return item && item->item_type == kDraw;
 }
 static std::int64_t& Bought(Room& room, const ServerRow& goods) {
+  constexpr std::uint32_t kTen = 10;
   const std::uint32_t kind = goods.Number("ItemStdID");
-  return IsDraw(kind) ? room.Number(kDrawn, kind)
-                      : room.Number(kBought, goods.Number("ShopID"), goods.Number("ShopItemID"));
+  std::int64_t& ofPlace = room.Number(kBought, goods.Number("ShopID"), goods.Number("ShopItemID"));
+  if (!IsDraw(kind)) return ofPlace;
+  const std::int64_t before = goods.Number("BuyCount") == kTen ? std::exchange(ofPlace, 0) : 0;
+  return room.Number(kDrawn, kind) += before;   // captains of 2026 have what they drew before counted by place
 }
 static bool IsOut(Room& room, const ServerRow& goods) {   // some take turns
   const std::uint32_t shop = goods.Number("ShopID"), shelf = goods.Number("Shelf");
