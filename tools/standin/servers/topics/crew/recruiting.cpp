@@ -118,6 +118,7 @@ static void Renew(Room& room) {
   state.ExtraUseItemCnt -= std::uint32_t(std::clamp(used, 0, int(state.ExtraUseItemCnt)));
   state.RecruitCnt = state.RefreshCnt = 0;
   Offer(room);
+  Tell(room);   // he may be looking at them
 }
 
 constexpr int kOrders = 71;   // item_type
