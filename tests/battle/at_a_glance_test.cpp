@@ -127,7 +127,7 @@ TEST(AtAGlance, WhoeverWasStoppedByAShipWaitsForANewOrder) {
     ASSERT_EQ(battle.Own().HeldBy(), Obstacle::Ship);
     EXPECT_TRUE(battle.IsRead("WarningGrid", Localise("ID_Battle_ShipInTheWay")));
     EXPECT_EQ(battle.Own().AutoMoveType(), AutoMove_None);
-    const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_EngineStopped")); };
+    const auto isTold = [&] { return battle.IsRead("WarningGrid", Localise("ID_Battle_StoppedByShip")); };
     EXPECT_FALSE(isTold());
     battle.Ship(2)->SetPosition({-100, 0, 300});
     battle.Pass(8);

@@ -1,5 +1,6 @@
 // The course of a battle, and what ships do in it.
 #include "battle/aircraft/air_types.h"
+#include "battle/control/angles.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/property_ids.h"
 #include "messages/PROTO_ARENA_LOADING.h"
@@ -283,6 +284,65 @@ TEST(SeaBattle, TheComputersShipsGetOutOfTheWay) {
                    .Index = own});
   battle.sea.Pass(22);
   EXPECT_GT(glm::distance(captain.place, mate.place), (captain.figures.beam + mate.figures.beam) / 2);
+}
+
+// Who steers his own ship to a flag, at full speed and without a look aside. A friend before her bow stops her.
+namespace {
+struct Helmsman {
+  explicit Helmsman(std::uint32_t seed, const char* scene)
+      : battle({{.name = "Ann", .ship = 11012}}, scene, seed),
+        own(battle.ShipOf(0)),
+        place(own.place),
+        heading(own.heading) {}
+  bool IsStopped() const {
+    const glm::vec2 bow = place + Ahead2(heading) * own.figures.length * 0.55f;
+    return std::ranges::any_of(battle.sea.State().ships, [&](const Ship& other) {
+      if (&other == &own || other.camp != own.camp || !other.IsAfloat()) return false;
+      const glm::vec2 half = Ahead2(other.heading) * other.figures.length / 2.f, off = bow - other.place;
+      const float along = glm::clamp(glm::dot(off, half) / glm::dot(half, half), -1.f, 1.f);
+      return glm::distance(off, half * along) < other.figures.beam / 2 + 1;
+    });
+  }
+  void Sail(double now) {
+    constexpr float kStep = 0.2f;
+    const Sea& sea = battle.sea.State();
+    if (way.empty()) way = sea.waters.WayTo(place, sea.flags[std::size_t(legs++) % sea.flags.size()].centre);
+    const bool isStopped = IsStopped();
+    stops += isStopped && now > stopped + 10;
+    if (isStopped) stopped = now;
+    const float speed = isStopped ? 0 : own.figures.speed;
+    if (!way.empty()) heading = TurnBy(heading, HeadingOf(way[0] - place), own.figures.turn * 0.4f * kStep);
+    place += Ahead2(heading) * speed * kStep;
+    if (!way.empty() && glm::distance(way[0], place) < 18) way.erase(way.begin());
+    battle.Say(0, CM_MOVE,
+               {.Orientation = std::uint32_t(std::lround(heading * 255 / 360)) % 256 << 8 | 1 << 16,
+                .CltTime = float(now),
+                .Speed = speed,
+                .current_x = place.x,
+                .current_z = place.y,
+                .Index = own.index});
+  }
+  Battle battle;
+  const Ship& own;
+  glm::vec2 place;
+  float heading;
+  List<glm::vec2> way;
+  int legs = 0, stops = 0;
+  double stopped = -100;
+};
+}
+
+TEST(SeaBattle, FriendsKeepClearOfTheBowOfWhoSteersHisOwnShip) {
+  int stops = 0;
+  for (std::uint32_t seed = 1; seed <= 20; ++seed) {
+    Helmsman ann(seed, seed % 2 ? "Dawnmist" : "Ironhook");
+    for (double time = 12; time < 250 && ann.own.IsAfloat() && !ann.battle.sea.IsOver(); time += 0.2) {
+      ann.battle.sea.Pass(time);
+      ann.Sail(time);
+    }
+    stops += ann.stops;
+  }
+  EXPECT_LT(stops, 30) << "forty before they looked out for him";
 }
 
 TEST(SeaBattle, EachOneIsDrawnAfreshAndFair) {

@@ -83,6 +83,7 @@ class PlayerShipController : public ShipController {
   Obstacle HeldBy() const;   // since her last step, until the next one succeeds
   WayOut FindWayOut() const;
   bool HasLostOrder() const { return mHasLostOrder && CanMove() && HeldBy() == Obstacle::None; }   // and lies still
+  bool HasHitShip() const { return mObstacle == Obstacle::Ship; }   // that may have gone her way meanwhile
   bool MovePosition(glm::vec3 offset) override;
   void MoveRotate(glm::vec3 rotate) override;
   bool CanMove(glm::vec3 offset);

@@ -47,6 +47,7 @@ void BattleWarnings::Update(ShipController& ship) {
   const Obstacle held = own ? own->HeldBy() : Obstacle::None, obstacle = isAtHelm ? held : Obstacle::None;
   const bool isAground = obstacle == Obstacle::Land;
   const WayOut out = isAtHelm ? own->FindWayOut() : WayOut::None;
+  const bool hasStopped = own && own->HasLostOrder();
   const bool isGoingDown = ship.IsShipDivingDown() && !ship.GetIsRealDivingDown();
   const Row rows[] = {{!isAtHelm && held != Obstacle::None, "anchor", "ID_Battle_HeldAway"},
                       {out == WayOut::Rudder, "anchor", "ID_Battle_ShutIn"},
@@ -54,7 +55,8 @@ void BattleWarnings::Update(ShipController& ship) {
                       {isAground && out == WayOut::Ahead, "anchor", "ID_Battle_AgroundAstern"},
                       {obstacle == Obstacle::Ship && out != WayOut::Rudder, "anchor", "ID_Battle_ShipInTheWay"},
                       {obstacle == Obstacle::Edge, "anchor", "ID_Battle_SeaEnds"},
-                      {own && own->HasLostOrder(), "anchor", "ID_Battle_EngineStopped"},
+                      {hasStopped && own->HasHitShip(), "anchor", "ID_Battle_StoppedByShip"},
+                      {hasStopped && !own->HasHitShip(), "anchor", "ID_Battle_EngineStopped"},
                       {isAtHelm && IsLandBetween(*own), "aim", "ID_Battle_LandBetween"},
                       {ship.Player().BeFound && !ship.IsShipDivingDown(), "sight", "ID_BeFound"},
                       {ship.Player().BeFound && isGoingDown, "sight", "ID_BeFoundUntilDeep"},

@@ -1,5 +1,7 @@
 // Captains of the computer: they make for flags, lie behind islands, keep off land and each other, and withdraw when
 // hurt.
+#include <array>
+
 #include "battle/control/angles.h"
 #include "battle/control/fight_flags.h"
 #include "data/tables/property_ids.h"
@@ -231,17 +233,32 @@ static bool HasShip(const Sea& sea, const Ship& ship, glm::vec2 place) {
   });
 }
 
-// The nearest heading that leads past the shore and other hulls; none: only astern is left.
+// A collision stops the engine of whoever steers his own ship: friends keep out of his way in time.
+static bool CrossesBow(const Sea& sea, const Ship& ship, glm::vec2 way) {
+  return std::ranges::any_of(sea.ships, [&](const Ship& other) {
+    if (!other.isSailed || other.camp != ship.camp || &other == &ship || !other.IsAfloat()) return false;
+    const float room = (ship.figures.length + other.figures.beam) / 2 + 2;
+    return std::ranges::any_of(std::array{2.f, 4.f, 6.f, 8.f, 10.f}, [&](float seconds) {
+      return KeelOf(other, other.place + other.Way() * seconds, other.heading).From(ship.place + way * seconds) < room;
+    });
+  });
+}
+
+// The nearest heading that leads past the shore and other hulls, and before no friend's bow if there is such a one;
+// none: only astern is left.
 static std::optional<float> Clear(const Sea& sea, const Ship& ship, float wanted) {
   const float room = ship.figures.beam + 4;
+  std::optional<float> nearest;
   for (int step = 0; step <= 9; ++step)
     for (const float side : {1, -1}) {
       const float heading = wanted + side * step * 18;
       const auto at = [&](float far) { return ship.place + Ahead2(heading) * (ship.figures.length / 2 + far); };
       const auto isFree = [&](float far) { return sea.waters.IsFree(at(far), room); };
-      if (isFree(5) && isFree(20) && isFree(40) && !HasShip(sea, ship, at(5))) return heading;
+      if (!isFree(5) || !isFree(20) || !isFree(40) || HasShip(sea, ship, at(5))) continue;
+      if (!CrossesBow(sea, ship, Ahead2(heading) * ship.figures.speed)) return heading;
+      if (!nearest) nearest = heading;
     }
-  return std::nullopt;
+  return nearest;
 }
 
 static void Move(Sea& sea, Ship& ship, float gear, float heading, float seconds) {
@@ -318,6 +335,12 @@ void Sail(Sea& sea, Ship& ship, float seconds) {
   const std::optional<float> heading = Clear(sea, ship, Wanted(sea, ship));
   if (!heading) mind.astern = sea.now + 6;
   const float off = heading ? std::abs(Near(*heading, ship.heading) - ship.heading) : 0;
-  Move(sea, ship, mind.way.empty() ? 0.3f : off > 60 ? 0.6f : 1, heading.value_or(ship.heading), seconds);
+  const bool isInHisWay = CrossesBow(sea, ship, glm::vec2(0));
+  Move(sea, ship,
+       isInHisWay         ? 1
+       : mind.way.empty() ? 0.3f
+       : off > 60         ? 0.6f
+                          : 1,
+       heading.value_or(ship.heading), seconds);
 }
 }
