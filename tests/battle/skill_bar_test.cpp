@@ -3,6 +3,7 @@
 
 #include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/hud/room.h"
 #include "battle/skills/SkillManager.h"
 #include "core/doors/battle.h"
 #include "core/scenes/geometry.h"
@@ -66,6 +67,26 @@ TEST_F(SkillBar, OneThatCannotBeUsedNowSaysWhyAndWhatItDoes) {
   SkillBase& skill = *Own().ASkillManager().GetSkillByID(kRefresh);
   const std::string reason = Localise("ID_Skill_ReadyIn", int(std::ceil(skill.Numberator() + 0.5f)));
   EXPECT_EQ(Text("SkillNews/Says"), reason + "\n" + skill.GetSkillTips());
+}
+
+TEST_F(SkillBar, NoNameLiesOnACount) {
+  for (const auto& [id, name] :
+       {std::pair(20601, "Wire-guided Torpedo"), {20603, "Scout Seaplane"}, {20605, "Signal of Support"}}) {
+    SetLocalText(GetMetaData<StdSkill>(id)->name.key, name);
+    Bring(id, 10000, 3);
+  }
+  int counts = 0;
+  for (int i = 1; i <= 12; ++i)
+    for (int j = 1; j <= 12; ++j) {
+      const std::string key = "SkillFire" + std::to_string(i), other = "SkillFire" + std::to_string(j);
+      const SceneObject &name = Node(key + "/Name"), &count = Node(other + "/Tag");
+      if (!name.IsActiveInHierarchy() || !count.IsActiveInHierarchy()) continue;
+      const glm::vec2 half = name.Get<Label>()->PrintedSize() / 2.f, middle = BoundsOnScreen(name).Centre();
+      const Bounds printed{middle.x - half.x, middle.y - half.y, middle.x + half.x, middle.y + half.y, false};
+      EXPECT_FALSE(Overlap(printed, BoundsOnScreen(count))) << Text(key + "/Name") << " on " << Text(other + "/Name");
+      counts += i == j;
+    }
+  EXPECT_GE(counts, 3);
 }
 
 TEST_F(SkillBar, OneThatNeedsATargetKeepsItsNameAndSaysSoOnATouch) {

@@ -319,8 +319,9 @@ void BattleSkillLogic::PlaceCaptions() {
   List<KeyCaptions::Key> keys;
   const auto add = [&](const BattleSkillButton& button) {
     const Bounds disc = BoundsOf(button.Disc(), screen);
-    const auto mark = GetUIGameObject(*button.Disc().Parent(), "PadMark/Face");
-    if (mark && mark->IsActiveInHierarchy()) others.push_back(BoundsOf(*mark, screen));
+    for (const char* name : {"PadMark/Face", "Tag"})
+      if (const auto mark = GetUIGameObject(*button.Disc().Parent(), name); mark && mark->IsActiveInHierarchy())
+        others.push_back(BoundsOf(*mark, screen));
     if (const auto caption = button.Caption())
       keys.push_back({caption, disc, disc.Size().x / button.Disc().Get<Sprite>()->width});
   };
