@@ -21,6 +21,7 @@
 #include "data/tables/variable_ids.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
+#include "lobby/level_up/NavalPortsLevelUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_LADDER.h"
@@ -118,6 +119,18 @@ TEST_F(MainScreen, ARankOpensFeatures) {
   EXPECT_TRUE(IsShown(lobby, "PetButton"));
   EXPECT_TRUE(Datas<Player>().MMilitaryRankLevelUp);
   EXPECT_EQ(TextOf(lobby, "RankName"), "Captain");
+}
+
+TEST_F(MainScreen, APortThatRisesByTwoLevelsTellsWhatBothBring) {
+  SetMetaData(StdRoleInfo{.level = 4, .stamina_max = 260, .lvup_stamina_give = 80});
+  SetMetaData(StdRoleInfo{.level = 5, .stamina_max = 300, .lvup_stamina_give = 90});
+  SetLocalText("ID_Info_LvupSstaminaGive", "Fuel +{0}");
+  Receive(SM_LEVEL, {.level = 5});
+  EXPECT_EQ(std::ranges::count(Toasts(), "Fuel +170"), 1);
+  auto& screen = Open<NavalPortsLevelUpUILogic>();
+  screen.ReloadDatas();
+  EXPECT_EQ(TextOf(screen, "LockOilTop/Value"), "240→300");
+  EXPECT_EQ(TextOf(screen, "LockOilBack/Value"), "+170");
 }
 
 TEST_F(MainScreen, APromotionWaitsForWhoLeavesBeforeHeHasReadOfIt) {

@@ -14,6 +14,7 @@
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/player/player_setting.h"
+#include "data/global/player/port_levels.h"
 #include "data/global/player/servers.h"
 #include "data/global/shops/recharge.h"
 #include "data/tables/item_ids.h"
@@ -90,13 +91,14 @@ static void OnReceiveHandleUpdateExp(const TSM_EXP& msg) {
 }
 
 static void OnReceiveHandleUpdateLevel(const TSM_LEVEL& msg) {
-  Datas<Player>().PlayerInfo->Level = msg.level;
+  Player& player = Datas<Player>();
+  const int before = int(std::min(std::exchange(player.PlayerInfo->Level, msg.level), msg.level - 1));
   const auto level = GetMetaData<StdRoleInfo>(msg.level);
   if (msg.level <= kLastToldLevel) {
     ShowToast(Localise("ID_Info_LevelUpdate", msg.level), Positive);
     if (level) ShowToast(Localise("ID_Info_StaminaMax", level->stamina_max), Positive);
-    if (level) ShowToast(Localise("ID_Info_LvupSstaminaGive", level->lvup_stamina_give), Positive);
-    if (level) Datas<Player>().NavalPortsLevelUp = true;
+    if (level) ShowToast(Localise("ID_Info_LvupSstaminaGive", FuelOfPortLevels(before, int(msg.level))), Positive);
+    if (level && !std::exchange(player.NavalPortsLevelUp, true)) Datas<LobbyState>().PortLevelBefore = before;
   }
   GameManager::UIManager().Reflesh();
 }

@@ -5,7 +5,9 @@
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/ship_names.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
+#include "data/global/player/port_levels.h"
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdRoleInfo.h"
 
@@ -29,12 +31,14 @@ void NavalPortsLevelUpUILogic::ReloadDatas() {
   const auto role = Datas<Player>().PlayerInfo;
   const auto level = role ? GetMetaData<StdRoleInfo>(role->Level) : Row<StdRoleInfo>();
   if (!level) return;
-  const auto before = GetMetaData<StdRoleInfo>(level->level - 1);
+  const int told = Datas<LobbyState>().PortLevelBefore,
+            from = told ? std::min(told, level->level - 1) : level->level - 1;
+  const auto before = GetMetaData<StdRoleInfo>(from);
   mReasonLabel->text = Localise(Datas<Player>().MMilitaryRankLevelUp ? "ID_NavalPortsLevelUp_RankFollows"
                                                                      : "ID_NavalPortsLevelUp_Reason");
   mStarGrid->spriteName = Format("stars/{0}", level->level);
   mLockOilTopValue->text = before ? Format("{0}→{1}", before->stamina_max, level->stamina_max) : "";
-  mLockOilBackValue->text = Format("+{0}", level->lvup_stamina_give);
+  mLockOilBackValue->text = Format("+{0}", FuelOfPortLevels(from, level->level));
   mLockShip.SetActive(IsTold(level->open_shiptype));
   mShipSign->spriteName = PlayerShipHelper::GetNewShipType_D(level->open_shiptype);
   mShipNameLabel->text = GameUtil::GetShipTypeNameLong(level->open_shiptype);
