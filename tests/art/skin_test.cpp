@@ -69,5 +69,6 @@ TEST(Skin, ARankHasAsManyPlacesForStarsInEachRow) {
 TEST(Skin, CaptionsFitTheirButtons) {
   EXPECT_NE(CaptionColour("primary", Button::State::Normal), CaptionColour("secondary", Button::State::Normal));
   EXPECT_EQ(CaptionColour("button_yellow", Button::State::Normal), CaptionColour("primary", Button::State::Normal));
+  EXPECT_EQ(CaptionColour("tag/4", Button::State::Normal), CaptionColour("primary", Button::State::Normal));
   EXPECT_LT(CaptionColour("primary", Button::State::Disabled).a, 1);
 }

@@ -95,9 +95,15 @@ bool IsTextRole(std::string_view word) {
   return false;
 }
 
+static bool IsOnTag(const Making& making) {
+  const Weak<Sprite> face = making.parent ? making.parent->object.Get<Sprite>() : nullptr;
+  return face && (face->spriteName == "tag" || face->spriteName.starts_with("tag/"));
+}
+
 template <std::size_t Role>
 static void MakeText(Making& making, const std::string&) {
   Label& label = AddLabel(making.object, kRoles[Role].word);
+  if (IsOnTag(making)) label.color = Colour4();   // soft letters would be lost there
   if (kRoles[Role].word == "title" && making.parent && making.parent->Has("popup"))
     label.fontSize = view::theme::HEADING.size;
   making.box.least = {40, LineHeightOf(label.fontSize)};

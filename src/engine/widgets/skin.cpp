@@ -81,6 +81,7 @@ static Colour4 ToColour4(Colour c) {
 Colour4 CaptionColour(std::string_view buttonSprite, Button::State state) {
   if (state == Button::State::Disabled) return ToColour4(Fade(theme::TEXT, 0.5f));
   if (buttonSprite == "tabOn" || buttonSprite == "sideOn") return ToColour4(theme::INK);
-  const bool isGold = FaceNamed(buttonSprite).draw == FaceNamed("primary").draw;
-  return ToColour4(isGold ? theme::GOLD_INK : theme::TEXT);
+  const auto draw = FaceNamed(buttonSprite).draw;
+  const bool isBright = draw == FaceNamed("primary").draw || draw == FaceNamed("tag").draw;
+  return ToColour4(isBright ? theme::GOLD_INK : theme::TEXT);
 }

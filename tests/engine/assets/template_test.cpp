@@ -291,6 +291,12 @@ TEST_F(Templates, TextsKeepToTheirPlaces) {
   EXPECT_EQ(Find(*screen, "Logo").Get<Label>()->lettering, 1);
 }
 
+TEST_F(Templates, ACaptionOnATagHasItsInkUnlessItIsColoured) {
+  const auto tag = Make("@ Test sprite=tag size=60,20\n  Word caption fill\n  Bad caption fill color=bad\n");
+  EXPECT_EQ(Find(*tag, "Word").Get<Label>()->color, Colour4());
+  EXPECT_NE(Find(*tag, "Bad").Get<Label>()->color, Colour4());
+}
+
 TEST_F(Templates, ControlsBringTheirPartsAndCopiesPointIntoThemselves) {
   AddTemplates(
       "@ Test screen\n  Volume slider\n  Music toggle=switch text=ID_Music\n  Name input\n  Ok button text=Go\n    "
