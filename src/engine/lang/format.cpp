@@ -103,8 +103,21 @@ std::string FormatValue::Written(std::string_view specifier) const {
   return mText;
 }
 
+// One of two words: "{0|day|days}", the first for a value of 1.
+static std::string Worded(std::string_view place, std::initializer_list<FormatValue> values) {
+  const std::size_t first = place.find('|'), second = place.find('|', first + 1);
+  std::size_t index = 0;
+  const auto read = std::from_chars(place.data(), place.data() + first, index);
+  if (read.ec != std::errc{} || read.ptr != place.data() + first || second == place.npos)
+    throw GameError("a pattern with damaged words");
+  if (index >= values.size()) ThrowRange(index, values.size());
+  const bool isOne = values.begin()[index].Written("") == "1";
+  return std::string(isOne ? place.substr(first + 1, second - first - 1) : place.substr(second + 1));
+}
+
 // One place: "{number}", "{number,width}" or "{number,width:specifier}".
 static std::string Place(std::string_view place, std::initializer_list<FormatValue> values) {
+  if (place.find('|') != place.npos) return Worded(place, values);
   const std::size_t colon = std::min(place.find(':'), place.size()), comma = std::min(place.find(','), colon);
   std::size_t index = 0;
   const auto read = std::from_chars(place.data(), place.data() + comma, index);

@@ -33,12 +33,14 @@ TEST(Format, PlacesAndNumbers) {
       {Format("{0} {1} {2}", 0.1f, 0.1, 1e20), "0.1 0.1 1e+20"},
       {Format("{0:#0.0#}", 3.0), "3.0"},
       {Format("[{0,4}|{0,-4}]", 12), "[  12|12  ]"},
+      {Format("{0} {0|day|days}, {1} {1|day|days}, {2|is|are}", 1, 12u, "1"), "1 day, 12 days, is"},
       {Format("{0}", std::uint64_t(-1)), "18446744073709551615"},
   };
   for (auto& [text, expected] : cases) EXPECT_EQ(text, expected);
   EXPECT_THROW(Format("{1}", 1), GameError);
   EXPECT_THROW(Format("{0", 1), GameError);
   EXPECT_THROW(Format("{x}", 1), GameError);
+  EXPECT_THROW(Format("{0|day}", 1), GameError);
 }
 
 TEST(Rounding, WholePartsOfAnythingFit) {
