@@ -41,6 +41,7 @@
 #include "tables/StdRechargeLogin.h"
 #include "tables/StdTask.h"
 #include "tools/standin/servers/topics/matches/seats.h"
+#include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -352,6 +353,18 @@ TEST_F(Newcomer, HisPortsTasksBeginWithTheFirstChapterAndCountWhatHeDoes) {
   EXPECT_EQ(collected(), 0u);
   (*FindAnswer(PROTO_NAVALPORT_MONEY_BUILDING::CM_COLLECT))(ann, "");
   EXPECT_EQ(collected(), 1u);
+}
+
+TEST_F(Newcomer, HisPortsLogBeginsWithWhatHappensThere) {
+  using namespace PROTO_NAVALPORT_TASK;
+  constexpr std::uint32_t kPortLog = 100104, kShipyard = 1002;
+  const auto counted = [&] {
+    (*FindAnswer(CM_NP_TASK_LIST))(ann, "");
+    return FindBy(ann.Kept(SM_NP_TASK_LIST).tasklist, &TTask::taskstdid, kPortLog)->progress1;
+  };
+  EXPECT_EQ(counted(), 0u);
+  Report(ann, PortNews::Opened, kShipyard, 1);
+  EXPECT_EQ(counted(), 1u);
 }
 
 TEST_F(Newcomer, WhoIsThereAsADayBeginsHasComeOnItToo) {

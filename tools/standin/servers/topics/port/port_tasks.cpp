@@ -1,5 +1,6 @@
 // The home port's own tasks. Their goals are about buildings, so most of them are read from how the port stands.
 #include "messages/PROTO_NAVALPORTBUILDING.h"
+#include "messages/PROTO_NAVALPORTMESSAGE.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "tables/StdNPBuildingFunction.h"
@@ -16,7 +17,7 @@ using namespace PROTO_TASKMANAGE;
 constexpr std::uint32_t kHall = 1001;
 enum { kStory = 1, kSide, kDaily };   // Tasktype
 // completeCondition; all others but PortDeed can't be seen from here, and hold nobody up
-enum PortGoal { Enter = 2201, OpenBuilding, Raise, Research, ReadNews = 2212, AllJobs = 2216 };
+enum PortGoal { Enter = 2201, OpenBuilding, Raise, Research, MakeNews = 2212, AllJobs = 2216 };
 
 static auto& TasksOf(Room& room) { return room.Kept(PROTO_NAVALPORT_TASK::SM_NP_TASK_LIST).tasklist; }
 
@@ -32,7 +33,8 @@ static std::uint32_t DoneOf(Room& room, const StdTaskManage& row) {
       const auto job = FindMetaData<StdTaskManage>(int(task->taskstdid));
       return job && job->taskrow == row.protoID && task->status != ETaskStatus_runing;
     }));
-  return row.completeCondition == Enter || row.completeCondition == ReadNews;
+  if (row.completeCondition == MakeNews) return !room.Kept(PROTO_NAVALPORTMESSAGE::SM_NP_MESSAGE_LIST).mes.empty();
+  return row.completeCondition == Enter;
 }
 static void CountAnew(Room& room, TTask& task, std::uint32_t more = 0) {
   const auto row = GetMetaData<StdTaskManage>(int(task.taskstdid));
