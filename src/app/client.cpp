@@ -291,7 +291,7 @@ static SDL_Rect PlaceInWindow(const SceneObject& object, SDL_Window* window) {
 // anew for each: what was begun in one doesn't go into the next.
 static void FollowField(SDL_Window* window) {
   static Weak<InputField> last;
-  const Weak<InputField> field = InputField::Selected();
+  const Weak<InputField> field = FieldMeant();
   if (bool(field) == bool(SDL_IsTextInputActive()) && field == last) return;
   last = field;
   SDL_StopTextInput();

@@ -47,7 +47,9 @@ void HearKey(const SDL_KeyboardEvent& event) {
 }
 
 void HearText(const char* text) {
-  if (!(gHeldModifiers & KMOD_CTRL)) TextTyped(text);   // of some layouts Ctrl+V types a letter besides
+  if (gHeldModifiers & KMOD_CTRL) return;   // of some layouts Ctrl+V types a letter besides
+  WriteInLitField();
+  TextTyped(text);
 }
 
 static bool IsBack(SDL_Keycode key) { return key == SDLK_ESCAPE || key == SDLK_AC_BACK; }

@@ -1,4 +1,7 @@
 // A player without a role, until he has one.
+#include <SDL_keycode.h>
+
+#include "app/keys.h"
 #include "core/doors/waiting.h"
 #include "data/global/player/lobby_state.h"
 #include "lobby/NewRoleUILogic.h"
@@ -41,4 +44,16 @@ TEST_F(NewRole, IsWelcomedAndNamed) {
   EXPECT_EQ(CountSent(CM_CREATE_ROLE), 2) << "another try at once";
   Receive(SM_ROLE_INFO, {.RoleInfo = TcltRoleInfo{.Name = "Mara"}});
   EXPECT_TRUE(Datas<LobbyState>().ReceiveCreateRoleSucces);
+}
+
+TEST_F(NewRole, NamesHimselfByKeysAlone) {
+  Dispatch(SM_NO_ROLE, "");
+  Pass(1);
+  const auto& screen = GetUI<NewRoleUILogic>();
+  Touch(screen, "NextButton");
+  Receive(SM_GET_ROLENAME, {.name = "Mara"});
+  Pass(1);
+  TextTyped("Lea");
+  PressKey(SDLK_DOWN);
+  EXPECT_EQ(gKeyFocus->name, "OKButton") << "the other one would replace his name";
 }

@@ -4,7 +4,7 @@
 #include <SDL_keycode.h>
 
 #include "app/keys.h"
-#include "core/doors/dialogs.h"
+#include "core/doors/top_up.h"
 #include "engine/device/keyboard.h"
 #include "tests/fixtures/interface.h"
 #include "ui/gamepad/free_focus.h"
@@ -13,6 +13,7 @@ namespace {
 struct KeyForm : Screen {
   void OnOk() {
     heard += "ok ";
+    if (offers) ShowDialog(Ref<TopUpOffer>(TopUpOffer("Top up?", "Yes", [this] { heard += "shop "; }, "No")));
     if (asks) ShowDialog(DialogData("Sure?", "Yes", [this] { heard += "sure "; }, "No"));
   }
   void OnTaken() { heard += "taken "; }
@@ -24,7 +25,7 @@ struct KeyForm : Screen {
   Node mInner{this, "Inner"}, mList{this, "List"};
   Click mCloseInner{this, "CloseInner", &KeyForm::OnCloseInner}, mBeside{this, "Beside", &KeyForm::OnCloseList};
   std::string heard;
-  bool asks = false;
+  bool asks = false, offers = false;
 };
 const TemplateOf<KeyForm> kForm{"KeyForm"};
 
@@ -115,6 +116,25 @@ TEST_F(MenuKeys, AQuestionThatHeHasAskedForIsAnsweredAtOnce) {
   EXPECT_EQ(Key(SDLK_RETURN), "") << "one too many: back on the page, its button is still lit";
   EXPECT_EQ(Lit(), "Ok");
   EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+}
+
+TEST_F(MenuKeys, AnOfferOfTheShopIsLitFirst) {
+  form.offers = true;
+  Key(SDLK_RETURN);
+  EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+  EXPECT_EQ(Key(SDLK_RETURN), "") << "it was meant for the same button";
+  EXPECT_EQ(Key(SDLK_RETURN), "shop ");
+}
+
+TEST_F(MenuKeys, WhatHeTypesGoesToTheLitField) {
+  Key(SDLK_TAB);
+  HearText("Ha");
+  EXPECT_EQ(Key(SDLK_DOWN), "");
+  EXPECT_NE(Lit(), "") << "there is no line below the first one";
+  EXPECT_FALSE(InputField::Selected());
+  for (int i = 0; i < 5 && Lit() != "Name"; ++i) Key(SDLK_UP);
+  HearText("l");
+  EXPECT_EQ(InputField::Selected()->Value(), "Hal");
 }
 
 TEST_F(MenuKeys, EscapeLeavesWhatHeHasWrittenBeforeThePage) {

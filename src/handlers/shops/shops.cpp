@@ -7,6 +7,7 @@
 #include "core/doors/screens.h"
 #include "core/doors/tips.h"
 #include "core/doors/toasts.h"
+#include "core/doors/top_up.h"
 #include "core/text/durations.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/currencies.h"
@@ -118,9 +119,9 @@ void OfferDiamonds(int missing) {
     const int gain = std::max(rate->CoefficientTo, 1), units = (missing + gain - 1) / gain;
     return ShowQuickExchangeGoldDialog(std::min(units * rate->Coefficient, held));
   }
-  ShowDialog(DialogData(
+  ShowDialog(Ref<TopUpOffer>(TopUpOffer(
       Localise("ID_GoToRechargeWindow"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },
-      Localise("ID_Cancel")));
+      Localise("ID_Cancel"))));
 }
 static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) {
   ShowErrorMsg(msg.Error);

@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/jumps.h"
+#include "core/doors/top_up.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/recharge.h"
@@ -78,9 +79,9 @@ void WelfareCardItem::ClickBuy() {
 }
 void WelfareCardItem::Buy(int diamonds) const {
   if (GameUtil::GetCurrencyNum(ECurrencyType_SuperDiamond) >= diamonds) return OnSendToServerBuyCardDiamond(mECardId);
-  ShowDialog(DialogData(
+  ShowDialog(Ref<TopUpOffer>(TopUpOffer(
       Localise("ID_MonthCard_DiamondLessTip"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },
-      Localise("ID_Cancel")));
+      Localise("ID_Cancel"))));
 }
 
 void WelfareCardItem::GetReward() { OnSendToServerGetCardDiamond(mECardId); }

@@ -9,6 +9,7 @@ class SocialChatInput : public GUIGridCell {
   void ShowFor(bool hasPackets, bool hasHorns, bool hasVoice);
   void WriteWhisper(bool isWhisper);   // whispers have a text of their own, all that is open shares another
   void LimitTo(int letters) { mInput->characterLimit = letters; }
+  void Begin() { mInput->SetSelected(IsVisible()); }
   void UpdateLabaNum();
   void ClosePhiz() {
     mPhiz.SetActive(false);

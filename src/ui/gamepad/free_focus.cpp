@@ -288,10 +288,11 @@ static bool MoveSlider(float way) {   // false: it is at its end
 }
 
 static const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec2 direction) {
+  constexpr float kAsNear = 20;   // of two such, the golden one is meant
   float best = INFINITY;
   const Spot* next = nullptr;
   for (const Spot& button : buttons)
-    if (const float cost = CostOfWay(start, button, direction); cost < best) {
+    if (const float cost = CostOfWay(start, button, direction) - IsGolden(*button.button) * kAsNear; cost < best) {
       best = cost;
       next = &button;
     }

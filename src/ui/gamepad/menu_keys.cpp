@@ -50,8 +50,9 @@ static bool SelectNextField() {
   return true;
 }
 
-static bool IsGolden(const Button& button) {
-  return button.normalSprite.starts_with("primary") || button.normalSprite.starts_with("start");   // the title's
+bool IsGolden(const SceneObject& object) {
+  const Weak<Button> button = object.Get<Button>();
+  return button && (button->normalSprite.starts_with("primary") || button->normalSprite.starts_with("start"));   // the title's
 }
 
 // The largest: a small one may lie beside it, and is only an offer.
@@ -59,7 +60,7 @@ std::optional<glm::vec2> GoldenButton() {
   std::optional<glm::vec2> best;
   float width = 0;
   for (const Weak<Button>& button : PageMeant().GetBelow<Button>()) {
-    const auto point = IsGolden(*button) ? ClickPoint(button->Object()) : std::nullopt;
+    const auto point = IsGolden(button->Object()) ? ClickPoint(button->Object()) : std::nullopt;
     const auto face = button->Object().Get<Widget>();
     if (point && (!best || (face && face->width > width))) {
       best = point;
@@ -111,6 +112,19 @@ static bool ComesFromAnotherPage() {   // since the last key
   return std::exchange(last, page) != page;
 }
 
+static Weak<InputField> LitField() {
+  const Weak<InputField> field = gKeyFocus ? gKeyFocus->Get<InputField>() : nullptr;
+  return field && IsLitByKeys() ? field : nullptr;
+}
+Weak<InputField> FieldMeant() { return InputField::Selected() ? InputField::Selected() : LitField(); }
+void WriteInLitField() {
+  const Weak<InputField> field = InputField::Selected() ? nullptr : LitField();
+  if (!field) return;
+  PressLitButton();
+  if (field->IsSelected() && field->SelectedText().empty()) field->Select(INT_MAX, INT_MAX);
+}
+bool HasMenusByKeys() { return gMenusByKeys; }
+
 bool LeaveField() {
   const Weak<InputField> field = IsWriting() ? InputField::Selected() : nullptr;
   SelectObject(nullptr);
@@ -153,6 +167,7 @@ static bool Enter() {
   const bool hasWritten = bool(InputField::Selected()), playsByKeys = std::exchange(gMenusByKeys, true);
   const bool isFromPage = ComesFromAnotherPage(), hasClosed = std::exchange(gHasClosed, false);
   const bool isBack = HasComeBack() || ((isFromPage || hasClosed) && gOfferedAt < 0);
+  if (IsWriting()) ForgetLitButton();   // the next one goes on
   if (IsWriting() || isForChat) return false;
   const bool isLit = IsLitByKeys();
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
@@ -175,7 +190,12 @@ static bool LooksAbout() {
   return isIt;
 }
 
+static bool LeavesLine(glm::vec2 way) {   // there is none above or below it
+  const Weak<InputField> field = way.y != 0 && !IsAtSea() ? InputField::Selected() : nullptr;
+  return field && !field->isMultiline && LightButtonAt(PlaceOnScreen(field->Object()));
+}
 static bool Move(E_InputHandle direction, glm::vec2 way) {
+  if (LeavesLine(way)) SelectObject(nullptr);
   if (InputField::Selected() || IsLessonInView() || LooksAbout()) return false;
   ComesFromAnotherPage();
   gHasClosed = false;

@@ -6,6 +6,8 @@
 
 #include <glm/glm.hpp>
 
+#include "engine/widgets/controls.h"
+
 inline bool gHasHelm = true;             // the battle's screen tells when there is no ship to steer (any more),
 inline bool gHasPage = false;            // and while a window, its chart or its chat lies open, which takes the gamepad
 inline constexpr double kGlance = 0.5;   // seconds: who presses again by then hasn't seen what that would do
@@ -21,7 +23,11 @@ bool IsBattleInView();                     // so, too, for who is sunk or looks 
 std::optional<glm::vec2> GoldenButton();   // where a touch reaches it; none: there isn't one in view
 bool PressGoldenButton();                  // false: none is in view
 bool PressWayOut();                        // of a battle, for who only looks on; false: none is in view
+bool IsGolden(const SceneObject& button);
 bool IsEnter(int key);
+Weak<InputField> FieldMeant();   // he writes in it, or has lit it: what he types goes there
+void WriteInLitField();          // unless he writes already
+bool HasMenusByKeys();           // and not by the mouse
 bool LeaveField();             // for the back key; true: that is enough, as something stands there
 void KeepLight();              // once a frame: as a window closes, the button that he had come from is lit again
 bool AnswerMenuKey(int key);   // SDL's key code; false: it means something else here

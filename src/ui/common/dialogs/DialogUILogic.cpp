@@ -2,6 +2,7 @@
 #include "ui/common/dialogs/DialogUILogic.h"
 
 #include "core/doors/guide.h"
+#include "core/doors/top_up.h"
 #include "core/game_manager.h"
 #include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
@@ -38,7 +39,7 @@ void AnyDialog::ShowUI(const Any& Param) {
   mData = Param ? Param.Get<Ref<DialogData>>() : nullptr;
   mUpdateTime = mData ? float(mData->mTimer) : 0;
   Screen::ShowUI(Param);
-  mRoot->GetOrAdd<Question>().isAsked = HasJustTouched();
+  mRoot->GetOrAdd<Question>().isAsked = HasJustTouched() && !mData.As<TopUpOffer>();
   if (mData) Ask();
 }
 
