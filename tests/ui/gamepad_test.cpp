@@ -177,6 +177,25 @@ TEST_F(GamepadTest, WhatStandsInTheSameRowOrColumnIsNext) {
   }
 }
 
+// For fingers they reach beyond what is seen, and so into the column of the next.
+TEST_F(GamepadTest, ACardIsAboveTheNextCardAndNotAboveTheMenuBesideIt) {
+  const auto button = [](const char* name, glm::vec3 place, glm::vec2 size) {
+    SceneObject& object = Scene().Find("Camera")->NewChild(name);
+    object.position = place;
+    Widget& face = object.Add<Sprite>();
+    face.width = size.x;
+    face.height = size.y;
+    object.Add<BoxCollider>().enlarged = 1.2f;
+    object.Add<Button>();
+  };
+  button("card", {-328, 87, 0}, {200, 278});
+  button("next card", {-328, -203, 0}, {200, 278});
+  button("menu", {-532, -105, 0}, {176, 54});
+  EXPECT_TRUE(LightButtonAt({-328, 87}));
+  MoveToNextButton({0, -1});
+  EXPECT_EQ(gKeyFocus->name, "next card");
+}
+
 TEST_F(GamepadTest, AWideButtonIsNextToAllThatItFaces) {
   const auto button = [this](const char* name, glm::vec3 place, glm::vec2 size) {
     SceneObject& object = Scene().Find("Camera")->NewChild(name);

@@ -1,6 +1,7 @@
 // Draws the interface, and knows how large it is.
 #include "engine/widgets/interface.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "engine/view/canvas.h"
@@ -93,11 +94,15 @@ void DrawThing(Canvas& canvas, const PlacedThing& thing, const Rect& visible) {
   if (!isPlain) canvas.Pop();
 }
 
+Rect OnCanvas(const PlacedPanel& panel) {   // where it shows its things
+  const glm::vec2 corner = OnCanvas({panel.region.x, panel.region.w});
+  return {corner.x, corner.y, panel.region.z - panel.region.x, panel.region.w - panel.region.y};
+}
+
 void DrawPanel(Canvas& canvas, const PlacedPanel& panel) {
   Rect visible{0, 0, gSize.width, gSize.height};
   if (panel.clipping) {
-    const glm::vec2 corner = OnCanvas({panel.region.x, panel.region.w});
-    const Rect region{corner.x, corner.y, panel.region.z - panel.region.x, panel.region.w - panel.region.y};
+    const Rect region = OnCanvas(panel);
     if (region.w <= 0 || region.h <= 0) return;
     canvas.Clip(region, panel.softness);
     visible = visible.Common(region);
@@ -112,6 +117,11 @@ void DrawPanels(Canvas& canvas, const List<PlacedPanel>& panels) {
   for (const PlacedPanel& panel : panels) DrawPanel(canvas, panel);
 }
 
+static const PlacedPanel* PanelOf(const SceneObject& object, const List<PlacedPanel>& panels) {
+  for (const PlacedPanel& panel : panels)
+    if (std::ranges::any_of(panel.things, [&](auto& thing) { return thing.object == &object; })) return &panel;
+  return nullptr;
+}
 static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
   const bool isLit = gKeyFocus && gKeyFocus == HoveredObject() && ReachPoint(*gKeyFocus, panels);
   const Weak<BoxCollider> collider = isLit ? gKeyFocus->Get<BoxCollider>() : nullptr;
@@ -121,11 +131,15 @@ static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
   const glm::vec2 one = OnCanvas(place({box.x, box.w})), other = OnCanvas(place({box.z, box.y}));
   const glm::vec2 upper = glm::min(one, other), lower = glm::max(one, other);   // an arrow may be turned round
   const Rect around = Rect{upper.x, upper.y, lower.x - upper.x, lower.y - upper.y}.Inset(-3);
+  const PlacedPanel* panel = PanelOf(*gKeyFocus, panels);
+  const bool isClipped = panel && panel->clipping;
+  if (isClipped) canvas.Clip(OnCanvas(*panel).Inset(-5), 0);   // the ring lies outside of what fills its list
   canvas.Draw({.rect = around,
                .radius = std::min(view::theme::RADIUS + 3, around.h / 2),
                .border = 2.5f,
                .fill = 0,
                .edge = view::theme::CYAN});
+  if (isClipped) canvas.Unclip();
 }
 
 void DrawInterface(Canvas& canvas) {

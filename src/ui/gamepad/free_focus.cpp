@@ -52,7 +52,8 @@ struct Spot {
   const SceneObject* button = nullptr;
 };
 static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
-  return {point, BoundsOnScreen(button).Size() / 2.f, &button};
+  const Weak<BoxCollider> collider = button.Get<BoxCollider>();   // wider than it looks, for fingers
+  return {point, BoundsOnScreen(button).Size() / 2.f / (collider ? collider->enlarged : 1), &button};
 }
 // Of two, the one that came into the scene later: words over a page that has opened a panel.
 const SceneObject& PageMeant() {
@@ -135,6 +136,7 @@ static std::optional<glm::vec2> Ground() {
 static Weak<SceneObject> gOffered;
 static bool gIsChosen = false;          // by pushes that led there
 static bool gIsBack = false;            // the light has come back by itself
+static glm::vec2 gLitAt{0};
 static List<Weak<SceneObject>> gLeft;   // lit as a window or a panel opened, the latest last
 
 static void NoteLeft(const Weak<SceneObject>& lit) {
@@ -149,6 +151,33 @@ static void Light(glm::vec2 button) {
   gKeyFocus = HoveredObject();
   gIsChosen = gIsBack = false;
   gOfferedAt = -1;
+  gLitAt = button;
+}
+
+// So far that the next one shows itself, too.
+static void BringIntoView(const SceneObject& button) {
+  const auto list = button.GetInParents<ScrollView>();
+  if (!list) return;
+  const Bounds seen = BoundsOnScreen(button);
+  Bounds own;
+  own.Include(PointIn(list->Object(), {seen.left, seen.bottom}));
+  own.Include(PointIn(list->Object(), {seen.right, seen.top}));
+  const glm::vec4 region = list->GetPanel().FinalClipRegion();
+  const glm::vec2 size = own.Size(), half = glm::vec2(region.z, region.w) / 2.f;
+  const glm::vec2 beside = glm::clamp(half - size / 2.f, glm::vec2(0), size);
+  const glm::vec2 low = glm::vec2(region) - half - glm::vec2(own.left, own.bottom) + beside;
+  const glm::vec2 high = glm::vec2(region) + half - glm::vec2(own.right, own.top) - beside;
+  const glm::vec2 by = glm::max(low, glm::vec2(0)) + glm::min(high, glm::vec2(0));
+  list->StopMoving();
+  list->MoveRelative({list->CanMoveHorizontally() ? by.x : 0, list->CanMoveVertically() ? by.y : 0, 0});
+  list->ContentChanged();
+}
+
+static void LightInView(glm::vec2 button) {
+  Light(button);
+  if (!gKeyFocus) return;
+  BringIntoView(*gKeyFocus);
+  if (const auto moved = ClickPoint(*gKeyFocus)) Light(*moved);
 }
 
 static bool IsGone(const Weak<SceneObject>& lit) { return !lit || !lit->IsActiveInHierarchy(); }
@@ -224,7 +253,7 @@ static std::optional<glm::vec2> FirstButton() {
 }
 bool LightFirstButton() {
   const auto first = FirstButton();
-  if (first) Light(*first);
+  if (first) LightInView(*first);
   return bool(first);
 }
 
@@ -250,25 +279,6 @@ void OfferButton(Offer offer) {
 }
 
 // Lists
-
-// So far that the next one shows itself, too.
-static void BringIntoView(const SceneObject& button) {
-  const auto list = button.GetInParents<ScrollView>();
-  if (!list) return;
-  const Bounds seen = BoundsOnScreen(button);
-  Bounds own;
-  own.Include(PointIn(list->Object(), {seen.left, seen.bottom}));
-  own.Include(PointIn(list->Object(), {seen.right, seen.top}));
-  const glm::vec4 region = list->GetPanel().FinalClipRegion();
-  const glm::vec2 size = own.Size(), half = glm::vec2(region.z, region.w) / 2.f;
-  const glm::vec2 beside = glm::clamp(half - size / 2.f, glm::vec2(0), size);
-  const glm::vec2 low = glm::vec2(region) - half - glm::vec2(own.left, own.bottom) + beside;
-  const glm::vec2 high = glm::vec2(region) + half - glm::vec2(own.right, own.top) - beside;
-  const glm::vec2 by = glm::max(low, glm::vec2(0)) + glm::min(high, glm::vec2(0));
-  list->StopMoving();
-  list->MoveRelative({list->CanMoveHorizontally() ? by.x : 0, list->CanMoveVertically() ? by.y : 0, 0});
-  list->ContentChanged();
-}
 
 void ScrollList(float steps) {
   constexpr float kBeside = 320;
@@ -304,16 +314,16 @@ void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
   if (!lit) OfferButton(Offer::Any);
   if (const auto first = lit || Lit() ? std::nullopt : FirstButton()) Light(*first);   // over a ground that closes
-  if (!lit && Lit()) return Choose();
+  if (const auto first = lit ? std::nullopt : Lit()) {
+    LightInView(*first);
+    return Choose();
+  }
   if (lit && MoveSlider(direction.x)) return;
   const List<Spot> buttons = Buttons();
   const Spot* next = NextOf(buttons, lit ? SpotOf(*HoveredObject(), *lit) : Spot{}, direction);
   if (!next) return;
-  Light(next->point);
-  if (!gKeyFocus) return;
-  BringIntoView(*gKeyFocus);
-  if (const auto moved = ClickPoint(*gKeyFocus)) Light(*moved);
-  Choose();
+  LightInView(next->point);
+  if (gKeyFocus) Choose();
 }
 
 List<const SceneObject*> OutOfReach() {
@@ -334,12 +344,22 @@ List<const SceneObject*> OutOfReach() {
   return others;
 }
 
+// Of a row that moves on by itself, the next one has come there.
+static void FollowWhatTurns() {
+  const bool hasMovedOn = !IsGone(gKeyFocus) && gKeyFocus == HoveredObject() && !ReachPoint(*gKeyFocus);
+  const Weak<SceneObject> next = hasMovedOn ? ObjectAt(gLitAt) : nullptr;
+  if (!next || next->Parent() != gKeyFocus->Parent() || !IsControl(*next)) return;
+  Light(gLitAt);
+  gOfferedAt = gClock.seconds;
+}
+
 // Looked for now and then, as that takes a while.
 void LightWhatIsMeant() {
   constexpr double kGap = 0.2;   // seconds
   static double last = -1;
   if (std::abs(gClock.seconds - last) < kGap) return;
   last = gClock.seconds;
+  FollowWhatTurns();
   const bool isLimited = ForcedGuideStep() || &PageMeant() != &Scene().Top();
   if (isLimited && !IsLitByKeys() && LightFirstButton()) gOfferedAt = gClock.seconds;
 }
