@@ -34,6 +34,11 @@ struct KeyPrizes : Screen {
 };
 const TemplateOf<KeyPrizes> kPrizes{"KeyPrizes"};
 
+struct KeyGift : Screen {
+  Click mGround{this, "Ground", &KeyGift::Close}, mPrize{this, "Prize", [] {}};
+};
+const TemplateOf<KeyGift> kGift{"KeyGift"};
+
 struct MenuKeys : testing::Test {
   MenuKeys() : form(Open<KeyForm>()) { mInterface.Pass(0.1f); }
   static Interface& WithTemplates(Interface& interface) {
@@ -41,6 +46,7 @@ struct MenuKeys : testing::Test {
         "@ KeyForm page\n  Name input enter=Other\n  Other button\n  Secret input\n  Ok button=primary\n"
         "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n"
         "  List panel size=4,4 at=0,0 hidden\n    Beside tap at=0,0 size=3000,2000\n    Choice button at=0,0\n"
+        "@ KeyGift screen\n  Ground tap fill\n  Prize tap at=0,0 size=90,90\n  Tip label at=0,-200\n"
         "@ KeyPrizes popup size=600,500\n  Prize tap size=90,90\n  Prizes button text=ID_OK\n",
         "test.ui");
     return interface;
@@ -201,6 +207,16 @@ TEST_F(MenuKeys, EnterPressesTheOnlyButtonOnceThePrizesCanBeRead) {
     Key(SDLK_RETURN);
     EXPECT_FALSE(prizes.IsVisible());
   }
+}
+
+TEST_F(MenuKeys, EnterGoesOnFromAPrizeWhereATouchAnywhereDoes) {
+  const KeyGift& gift = Open<KeyGift>();
+  GetUIComponet<Label>(*gift.GetGameObject(), "Tip")->text = Localise("ID_ModeSelect_CloseTips");
+  mInterface.Pass(1);
+  for (int i = 0; i < 3 && Lit() != "Prize"; ++i) Key(SDLK_DOWN);
+  EXPECT_EQ(Lit(), "Prize");
+  Key(SDLK_RETURN);
+  EXPECT_FALSE(gift.IsVisible());
 }
 
 TEST(Taps, AreHeldForOneFrame) {

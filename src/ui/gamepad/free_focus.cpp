@@ -115,6 +115,13 @@ static Weak<Label> TipToGoOn() {
     if (tips.contains(label->text)) return label;
   return nullptr;
 }
+bool IsLitToBeTold() {
+  const Weak<SceneObject> lit = HoveredObject();
+  if (!lit || lit->Get<Button>() || lit->Get<Toggle>() || lit->Get<InputField>()) return false;
+  const Weak<Label> tip = TipToGoOn();
+  const auto says = [&](const char* key) { return tip->text == Localise(key); };   // there cards are to be chosen, too
+  return tip && !says("ID_Commond_BlankSpaceClose") && !says("ID_StarAtlasPray_ShowAllCardReward");
+}
 void NameButtonToGoOn() {
   if (const auto tip = TipToGoOn()) tip->text = Localise("ID_Pad_GoOn");
 }
@@ -139,11 +146,12 @@ static bool gIsBack = false;            // the light has come back by itself
 static glm::vec2 gLitAt{0};
 static List<Weak<SceneObject>> gLeft;   // lit as a window or a panel opened, the latest last
 
-static void NoteLeft(const Weak<SceneObject>& lit) {
+static bool NoteLeft(const Weak<SceneObject>& lit) {   // false: it is still in reach
   constexpr std::size_t kMost = 30;
-  if (!lit || lit != HoveredObject() || (lit->IsBelow(PageMeant()) && ReachPoint(*lit))) return;
+  if (!lit || lit != HoveredObject() || (lit->IsBelow(PageMeant()) && ReachPoint(*lit))) return false;
   gLeft.push_back(lit);
   if (gLeft.size() > kMost) gLeft.erase(gLeft.begin());
+  return true;
 }
 static void Light(glm::vec2 button) {
   NoteLeft(gKeyFocus);
@@ -349,6 +357,7 @@ static void FollowWhatTurns() {
   const bool hasMovedOn = !IsGone(gKeyFocus) && gKeyFocus == HoveredObject() && !ReachPoint(*gKeyFocus);
   const Weak<SceneObject> next = hasMovedOn ? ObjectAt(gLitAt) : nullptr;
   if (!next || next->Parent() != gKeyFocus->Parent() || !IsControl(*next)) return;
+  gKeyFocus = nullptr;   // he doesn't go back to that one
   Light(gLitAt);
   gOfferedAt = gClock.seconds;
 }
@@ -364,7 +373,11 @@ void LightWhatIsMeant() {
   if (isLimited && !IsLitByKeys() && LightFirstButton()) gOfferedAt = gClock.seconds;
 }
 
-void ForgetLitButton() { PutOut(gKeyFocus); }
+void ForgetLitButton() {
+  const bool isLeft = NoteLeft(gKeyFocus);
+  PutOut(gKeyFocus);
+  if (isLeft) gKeyFocus = nullptr;
+}
 std::optional<glm::vec2> PlaceOfLitButton() { return IsLitByKeys() ? Lit() : std::nullopt; }
 bool LightButtonAt(glm::vec2 place) {
   constexpr float kNear = 8;

@@ -169,7 +169,7 @@ static bool Enter() {
   const bool isBack = HasComeBack() || ((isFromPage || hasClosed) && gOfferedAt < 0);
   if (IsWriting()) ForgetLitButton();   // the next one goes on
   if (IsWriting() || isForChat) return false;
-  const bool isLit = IsLitByKeys();
+  const bool isLit = IsLitByKeys() && !IsLitToBeTold();
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
   if (!place)   // lit: it rests from the last press
     return isLit || ReadOn() || PressPlainWayOut(playsByKeys, isHasty) || LightFirstButton();
