@@ -177,8 +177,9 @@ TEST_F(Logins, NameWhatAnAnswerGaveThatWasLostWithTheLine) {
   for (int i = 0; i < 100 && isUnheard(); ++i) {
     lobby.Say(CM_SHOP_GET, {.ShopID = goods.Number("ShopID")});
     lobby.Hears(SM_SHOP_ITEM_LIST);
+    usleep(50'000);
   }
-  EXPECT_FALSE(isUnheard());
+  EXPECT_FALSE(isUnheard()) << "he has had the time to read it";
   buy(lobby);   // and reads no more
   for (int i = 0; i < 2000 && !isUnheard(); ++i) usleep(1000);
   OwnClient again(PortOf("lobby"));

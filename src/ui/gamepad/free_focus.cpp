@@ -141,8 +141,8 @@ static std::optional<glm::vec2> Ground() {
 // What A would press
 
 static Weak<SceneObject> gOffered;
-static bool gIsChosen = false;          // by pushes that led there
-static bool gIsBack = false;            // the light has come back by itself
+static bool gIsChosen = false;   // by pushes that led there
+static bool gIsBack = false;     // the light has come back by itself
 static glm::vec2 gLitAt{0};
 static List<Weak<SceneObject>> gLeft;   // lit as a window or a panel opened, the latest last
 

@@ -52,7 +52,8 @@ static bool SelectNextField() {
 
 bool IsGolden(const SceneObject& object) {
   const Weak<Button> button = object.Get<Button>();
-  return button && (button->normalSprite.starts_with("primary") || button->normalSprite.starts_with("start"));   // the title's
+  return button &&
+         (button->normalSprite.starts_with("primary") || button->normalSprite.starts_with("start"));   // the title's
 }
 
 // The largest: a small one may lie beside it, and is only an offer.

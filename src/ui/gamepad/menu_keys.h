@@ -28,6 +28,6 @@ bool IsEnter(int key);
 Weak<InputField> FieldMeant();   // he writes in it, or has lit it: what he types goes there
 void WriteInLitField();          // unless he writes already
 bool HasMenusByKeys();           // and not by the mouse
-bool LeaveField();             // for the back key; true: that is enough, as something stands there
-void KeepLight();              // once a frame: as a window closes, the button that he had come from is lit again
-bool AnswerMenuKey(int key);   // SDL's key code; false: it means something else here
+bool LeaveField();               // for the back key; true: that is enough, as something stands there
+void KeepLight();                // once a frame: as a window closes, the button that he had come from is lit again
+bool AnswerMenuKey(int key);     // SDL's key code; false: it means something else here

@@ -337,16 +337,19 @@ struct Standin::Parts {
       Enter(host, client, *captain);
   }
 
-  void AskIfHeard(Captain& captain) {   // what the answer gave: the lobby has told him, also of what he won at sea
+  // What the answer gave: the lobby has told him, also of what he won at sea. His game hears it before he can read it.
+  void AskIfHeard(Captain& captain) {
+    constexpr float kReads = 1.5f;   // seconds
     Room room = world.RoomOf(captain);
     const int latest = LatestGain(room);
     const auto lobby = hosts.find("lobby");
     if (!latest || lobby == hosts.end() || lobby->second.isMute) return;
     const auto& clients = lobby->second.clients;
     if (const auto client = std::ranges::find(clients, captain.client); client != clients.end())
-      (*client)->Ask([this, room, latest]() mutable {
-        std::lock_guard lock(mutex);
-        Heard(room, latest);
+      (*client)->Ask([this, room, latest] {
+        After(kReads, [room, latest]() mutable {
+          if (room.isThere()) Heard(room, latest);
+        });
       });
   }
 
