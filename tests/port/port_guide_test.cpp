@@ -85,6 +85,16 @@ TEST_F(PortGuide, WhateverCoversTheBayComesFirst) {
   EXPECT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
 }
 
+TEST_F(PortGuide, ItsWordsStayInTheBay) {
+  Tell(ETaskStatus_complete);
+  Enter();
+  Pass(1);
+  ASSERT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
+  Eye().GoToBuilding(CHUAN_WU);
+  Pass(2);
+  EXPECT_FALSE(GetUI<NPGuideUILogic>().ISVisible());
+}
+
 TEST_F(PortGuide, ItsHandHidesNoOtherOnceHeHasLeft) {
   Open<DepotMainUILogic>();
   Pass(1);

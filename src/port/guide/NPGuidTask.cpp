@@ -114,7 +114,7 @@ Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
     co_await Until([this] { return mIsOver || IsBayOnTop(); });
     if (mIsOver) co_return;
     Tell(Format("{0}|{1}|{2}|{3}", step.NPCname, step.model, step.sound, words), ShownControl(item.target));
-    co_await Until([] { return !GetUI<NPGuideUILogic>().ISVisible(); });
+    co_await Until([] { return !GetUI<NPGuideUILogic>().ISVisible() || !IsBayOnTop(); });   // he may go ahead
     GetUI<NPGuideUILogic>().HideUI();
   }
   if (item.target.empty() || !AsksForIt(step) || mIsOver) co_return;
