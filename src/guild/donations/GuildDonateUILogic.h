@@ -6,6 +6,7 @@
 #include "handlers/guild/guild.h"
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
+#include "handlers/player/lobby_entry.h"
 #include "ui/lists/TabPage.h"
 #include "ui/lists/UIListManager.h"
 
@@ -22,6 +23,7 @@ class GuildDonateUILogic : public TabPage {
   void ReloadGuildLevelInfo();
   void ReloadGuildScienceInfo(int science);
   void ShowRecord(ToDayDonateRecordItem& cell, int row);
+  void ReadAnew() { mRecords.Begin(); }   // the line had broken
   void AskForMore(int) { mRecords.AskForMore(); }
   void ShowRecords();
   void RefreshUI(ERefreshUI what, const Any& detail);
@@ -48,6 +50,7 @@ class GuildDonateUILogic : public TabPage {
                       OnDelegateReceiveUpdateCurrencyInfo};
   WhileShown mLevelUps{this, &GuildDonateUILogic::OnReceiveGuildLevelUp, DelegateOnReceiveGuildLevelUp};
   WhileShown mAnswers{this, &GuildDonateUILogic::OnReceiveGuildDayRecord, DelegateOnReceiveGuildDayRecord};
+  WhileShown mLineIsBack{this, &GuildDonateUILogic::ReadAnew, OnReceiveDepotServerEndNext};
   WhileShown mNewRecords{this, &GuildDonateUILogic::OnReceiveNewRecord, DelegateOnReceiveGuildAddDayRecord};
   EventPages mRecords;
   List<std::string> mTexts;

@@ -2,6 +2,7 @@
 #pragma once
 #include "guild/GuildDialog.h"
 #include "guild/log/EventPages.h"
+#include "handlers/player/lobby_entry.h"
 #include "ui/cells/VIPItem.h"
 #include "ui/lists/UIListManager.h"
 
@@ -23,6 +24,7 @@ class GuildDynamicUILogic : public GuildDialog {
     Slot<VIPItem> mVIPItem{this, "VIPPanel"};
   };
   void ShowRow(DynamicItem& cell, int row);
+  void ReadAnew() { mEvents.Begin(); }   // the line had broken
   void AskForMore(int) { mEvents.AskForMore(); }
   void ReceiveGuildDynamic(const PROTO_CLIENT_FLEET::TSM_DYNAMIC& answer);
   void OnReceiveAddDynamic(const PROTO_CLIENT_FLEET::TSM_ADD_DYNAMIC& news);
@@ -31,6 +33,7 @@ class GuildDynamicUILogic : public GuildDialog {
                                        &GuildDynamicUILogic::AskForMore, "DynamicListItem"};
   Click mCloseButton{this, "CloseButton", &GuildDynamicUILogic::OnClose};
   WhileShown mAnswers{this, &GuildDynamicUILogic::ReceiveGuildDynamic, DelegateOnReceiveGuildDynamic};
+  WhileShown mLineIsBack{this, &GuildDynamicUILogic::ReadAnew, OnReceiveDepotServerEndNext};
   WhileShown mNews{this, &GuildDynamicUILogic::OnReceiveAddDynamic, DelegateOnReceiveAddDynamic};
   EventPages mEvents{[](int start, int count) { OnSendToServerGuildAskDynamic(start, count); }};
   List<Row> mRows;

@@ -4,6 +4,7 @@
 #include "engine/scene/routine.h"
 #include "guild/log/EventPages.h"
 #include "handlers/guild/guild.h"
+#include "handlers/player/lobby_entry.h"
 #include "handlers/shops/shops.h"
 #include "ui/lists/TabPage.h"
 #include "ui/lists/UIListManager.h"
@@ -57,6 +58,7 @@ class GuildWelfareUILogic : public TabPage {
   void OnRefused();
   void OnReceivePool();
   void ShowRecord(WelfareItem& cell, int row);
+  void ReadAnew() { mRecords.Begin(); }   // the line had broken
   void AskForMore(int) { mRecords.AskForMore(); }
   void ReLoadRecordItem();   // once the light has told what was won
   void OnReceiveGuildDayRecord(const PROTO_CLIENT_FLEET::TSM_DAY_RECORD& answer);
@@ -79,6 +81,7 @@ class GuildWelfareUILogic : public TabPage {
   WhileShown mCounts{this, &GuildWelfareUILogic::ReloadDatas, OnReceiveShopGuildRed, OnReceiveShopRefresh,
                      OnReceiveGuildDrawItem};   // others draw, too
   WhileShown mOldRecords{this, &GuildWelfareUILogic::OnReceiveGuildDayRecord, DelegateOnReceiveGuildDayRecord};
+  WhileShown mLineIsBack{this, &GuildWelfareUILogic::ReadAnew, OnReceiveDepotServerEndNext};
   WhileShown mNewRecords{this, &GuildWelfareUILogic::OnReceiveNewRecord, DelegateOnReceiveGuildAddDayRecord};
 
   EventPages mRecords;
