@@ -236,7 +236,8 @@ static bool HasShip(const Sea& sea, const Ship& ship, glm::vec2 place) {
 // A collision stops the engine of whoever steers his own ship: friends keep out of his way in time.
 static bool CrossesBow(const Sea& sea, const Ship& ship, glm::vec2 way) {
   return std::ranges::any_of(sea.ships, [&](const Ship& other) {
-    if (!other.isSailed || other.camp != ship.camp || &other == &ship || !other.IsAfloat()) return false;
+    const bool isUnderWay = other.isSailed && other.IsAfloat() && std::abs(other.speed) > 1;
+    if (!isUnderWay || other.camp != ship.camp || &other == &ship) return false;
     const float room = (ship.figures.length + other.figures.beam) / 2 + 2;
     return std::ranges::any_of(std::array{2.f, 4.f, 6.f, 8.f, 10.f}, [&](float seconds) {
       return KeelOf(other, other.place + other.Way() * seconds, other.heading).From(ship.place + way * seconds) < room;
