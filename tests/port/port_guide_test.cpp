@@ -55,6 +55,8 @@ TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
     return BoundsOnScreen(*GetUIGameObject(*screen.GetGameObject(), node));
   };
   EXPECT_GT(bounds(master, "Speech").bottom, bounds(Bay(), "TaskScrollView").top) << "what he speaks of stays in view";
+  EXPECT_FALSE(ObjectAt(PlaceOnScreen(CellOf(Bay(), "TaskGrid", 0)))->IsBelow(*Bay().GetGameObject()))
+      << "and takes no touch that was meant for his words";
   Read();
   Pass(0.5f);
   EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortInto));

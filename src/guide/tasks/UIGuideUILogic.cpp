@@ -13,8 +13,9 @@ void UIGuideUILogic::Show(const std::string& story, std::function<void()> next) 
   Tell(story);
 }
 void UIGuideUILogic::Explain(const std::string& story, Weak<SceneObject> spokenOf) {
+  constexpr float kClear = 0.01f;   // it goes on taking the touches
   Show(story, [this] { mFinger.Hide(); });
-  mShade->SetAlpha(0);
+  mShade->SetAlpha(kClear);
   mSpeech->MakeRoomFor(spokenOf);
   mFinger.Light(spokenOf);
 }
