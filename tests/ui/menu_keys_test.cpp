@@ -210,6 +210,7 @@ TEST_F(MenuKeys, EnterPressesTheOnlyButtonOnceThePrizesCanBeRead) {
 }
 
 TEST_F(MenuKeys, EnterGoesOnFromAPrizeWhereATouchAnywhereDoes) {
+  EXPECT_TRUE(LightButtonAt(PlaceOnScreen(*Scene().Find("Other"))));
   const KeyGift& gift = Open<KeyGift>();
   GetUIComponet<Label>(*gift.GetGameObject(), "Tip")->text = Localise("ID_ModeSelect_CloseTips");
   mInterface.Pass(1);
@@ -217,6 +218,8 @@ TEST_F(MenuKeys, EnterGoesOnFromAPrizeWhereATouchAnywhereDoes) {
   EXPECT_EQ(Lit(), "Prize");
   Key(SDLK_RETURN);
   EXPECT_FALSE(gift.IsVisible());
+  KeepLight();
+  EXPECT_EQ(Lit(), "Other") << "where he came from";
 }
 
 TEST(Taps, AreHeldForOneFrame) {

@@ -279,7 +279,7 @@ void OfferButton(Offer offer) {
   if (StaysLit()) return;
   const bool isAny = offer == Offer::Any && (GoldenButton() || !Ground());
   const auto next = isAny ? FirstButton() : GoldenButton();
-  if (!next) return PutOut(gKeyFocus);   // it may lie under a window now
+  if (!next) return ForgetLitButton();   // it may lie under a window now
   const Weak<SceneObject> before = gKeyFocus;
   Light(*next);
   gOffered = gKeyFocus;
