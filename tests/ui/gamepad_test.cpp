@@ -191,9 +191,13 @@ TEST_F(GamepadTest, ACardIsAboveTheNextCardAndNotAboveTheMenuBesideIt) {
   button("card", {-328, 87, 0}, {200, 278});
   button("next card", {-328, -203, 0}, {200, 278});
   button("menu", {-532, -105, 0}, {176, 54});
+  button("folded away", {-720, 87, 0}, {100, 54});
   EXPECT_TRUE(LightButtonAt({-328, 87}));
   MoveToNextButton({0, -1});
   EXPECT_EQ(gKeyFocus->name, "next card");
+  MoveToNextButton({0, 1});
+  MoveToNextButton({-1, 0});
+  EXPECT_EQ(gKeyFocus->name, "menu") << "no finger reaches beyond the edge";
 }
 
 TEST_F(GamepadTest, AWideButtonIsNextToAllThatItFaces) {

@@ -362,6 +362,11 @@ static bool Reaches(const SceneObject& hit, const SceneObject& object) {
   return isControl ? &hit == &object : hit.IsBelow(object);
 }
 
+static glm::vec2 OnScreen(glm::vec2 point) {   // no finger comes further
+  const glm::vec2 edge = glm::vec2(InterfaceSize().width, InterfaceSize().height) / 2.f - 1.f;
+  return glm::clamp(point, -edge, edge);
+}
+
 std::optional<glm::vec2> ReachPoint(const SceneObject& object, const List<PlacedPanel>& panels,
                                     bool (*fits)(const SceneObject&)) {
   const Weak<BoxCollider> collider = object.Get<BoxCollider>();
@@ -369,7 +374,7 @@ std::optional<glm::vec2> ReachPoint(const SceneObject& object, const List<Placed
   const glm::vec4 box = collider ? collider->LocalBounds() : glm::vec4(all.left, all.bottom, all.right, all.top);
   const FlatPlace place = PlaceOf(object);
   for (const glm::vec2 part : {glm::vec2(0.5f, 0.5f), {0.5f, 0.1f}, {0.5f, 0.9f}, {0.1f, 0.5f}, {0.9f, 0.5f}}) {
-    const glm::vec2 point = place(glm::mix(glm::vec2(box), glm::vec2(box.z, box.w), part));
+    const glm::vec2 point = OnScreen(place(glm::mix(glm::vec2(box), glm::vec2(box.z, box.w), part)));
     const Weak<SceneObject> hit = HitIn(panels, point).object;
     if (hit && Reaches(*hit, object) && (!fits || fits(*hit))) return point;
   }

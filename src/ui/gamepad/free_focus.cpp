@@ -254,7 +254,7 @@ static std::optional<glm::vec2> UpperButton() {
 }
 
 static std::optional<glm::vec2> FirstButton() {
-  for (const Weak<PadStart>& start : Scene().Top().GetBelow<PadStart>())
+  for (const Weak<PadStart>& start : PageMeant().GetBelow<PadStart>())
     if (const auto meant = ClickPoint(start->Object())) return meant;
   const auto golden = GoldenButton();
   return golden ? golden : UpperButton();
@@ -370,7 +370,10 @@ void LightWhatIsMeant() {
   last = gClock.seconds;
   FollowWhatTurns();
   const bool isLimited = ForcedGuideStep() || &PageMeant() != &Scene().Top();
-  if (isLimited && !IsLitByKeys() && LightFirstButton()) gOfferedAt = gClock.seconds;
+  const bool isLit = IsLitByKeys();
+  const bool isAnew = gIsBack && isLimited && isLit && Buttons().size() == 1;   // the adjutant's next words
+  if (isAnew) gIsBack = false;
+  if (isAnew || (isLimited && !isLit && LightFirstButton())) gOfferedAt = gClock.seconds;
 }
 
 void ForgetLitButton() {
