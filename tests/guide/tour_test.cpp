@@ -205,7 +205,7 @@ TEST_F(Tours, KeysPressWhatTheGuideAsksForAndNothingBelow) {
     PressKey(code);
     ReleaseKey(code);
     gTaps.EndFrame();
-    for (int frame = 0; frame < 16; ++frame) {
+    for (int frame = 0; frame < 24; ++frame) {
       Pass(0.05f);
       KeepLight();
     }
@@ -214,13 +214,15 @@ TEST_F(Tours, KeysPressWhatTheGuideAsksForAndNothingBelow) {
   AddStep(701, kPress, "Fight");
   AddStep(702, kPoint, "Chart");
   AddStep(703, kTalk, "This is the chart");
-  AddStep(704, kPress, "Sail");
+  AddStep(704, kTalk, "And there you go");
+  AddStep(705, kPress, "Sail");
   key(SDLK_DOWN);
   StartGuide(7);
   Pass(0.5f);
   EXPECT_EQ(key(SDLK_DOWN), "Fight");
   EXPECT_EQ(key(SDLK_RETURN), "btnNext");
   for (const int way : {SDLK_UP, SDLK_LEFT, SDLK_DOWN, SDLK_RIGHT}) EXPECT_EQ(key(way), "btnNext");
+  EXPECT_EQ(key(SDLK_RETURN), "btnNext") << "of her next words";
   EXPECT_EQ(key(SDLK_RETURN), "Sail") << "one press goes on";
   key(SDLK_RETURN);
   EXPECT_FALSE(IsGuiding());
