@@ -39,6 +39,16 @@ struct KeyGift : Screen {
 };
 const TemplateOf<KeyGift> kGift{"KeyGift"};
 
+struct KeyCrate : Screen {
+  void Open() {
+    ++opened;
+    ::Open<KeyPrizes>();
+  }
+  Click mOpen{this, "Open", &KeyCrate::Open}, mSkip{this, "Skip", &KeyCrate::Close};
+  int opened = 0;
+};
+const TemplateOf<KeyCrate> kCrate{"KeyCrate"};
+
 struct MenuKeys : testing::Test {
   MenuKeys() : form(Open<KeyForm>()) { mInterface.Pass(0.1f); }
   static Interface& WithTemplates(Interface& interface) {
@@ -47,6 +57,8 @@ struct MenuKeys : testing::Test {
         "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n"
         "  List panel size=4,4 at=0,0 hidden\n    Beside tap at=0,0 size=3000,2000\n    Choice button at=0,0\n"
         "@ KeyGift screen\n  Ground tap fill\n  Prize tap at=0,0 size=90,90\n  Tip label at=0,-200\n"
+        "@ KeyCrate popup size=600,500\n  Fuel row\n    - sprite=oil size=24,24\n"
+        "  Skip button at=-100,-200\n  Open button=primary at=100,-200\n"
         "@ KeyPrizes popup size=600,500\n  Prize tap size=90,90\n  Prizes button text=ID_OK\n",
         "test.ui");
     return interface;
@@ -220,6 +232,23 @@ TEST_F(MenuKeys, EnterGoesOnFromAPrizeWhereATouchAnywhereDoes) {
   EXPECT_FALSE(gift.IsVisible());
   KeepLight();
   EXPECT_EQ(Lit(), "Other") << "where he came from";
+}
+
+TEST_F(MenuKeys, EnterAlonePaysNothing) {
+  const auto key = [this](int pressed) {
+    Key(pressed, 1);
+    KeepLight();
+    return Lit();
+  };
+  KeyCrate& crate = Open<KeyCrate>();
+  mInterface.Pass(1);
+  EXPECT_EQ(key(SDLK_RETURN), "Skip");
+  EXPECT_EQ(key(SDLK_RIGHT), "Open");
+  key(SDLK_RETURN);
+  EXPECT_EQ(crate.opened, 1) << "he has led the light there";
+  for (int i = 0; i < 4 && crate.IsVisible(); ++i) key(SDLK_RETURN);
+  EXPECT_EQ(crate.opened, 1) << "it only came back";
+  EXPECT_FALSE(crate.IsVisible());
 }
 
 TEST(Taps, AreHeldForOneFrame) {

@@ -244,6 +244,7 @@ static std::optional<glm::vec2> UpperButton() {
   List<Spot> buttons = Buttons();
   if (!ForcedGuideStep()) std::erase_if(buttons, [](const Spot& button) { return IsInBar(button.point); });
   const bool isWindow = std::ranges::any_of(buttons, [](const Spot& button) { return Ends(button, "close"); });
+  std::erase_if(buttons, [](const Spot& button) { return !CostsNothing(*button.button); });
   const auto isAside = [isWindow](const Spot& button) { return IsAside(button, isWindow); };
   if (!std::ranges::all_of(buttons, isAside)) std::erase_if(buttons, isAside);
   const auto order = [](const Spot& button) {
@@ -363,11 +364,14 @@ static void FollowWhatTurns() {
 }
 
 // Looked for now and then, as that takes a while.
-void LightWhatIsMeant() {
+void LightWhatIsMeant(bool inMenus) {
+  gIsChosen &= !IsGone(gKeyFocus);
   constexpr double kGap = 0.2;   // seconds
   static double last = -1;
   if (std::abs(gClock.seconds - last) < kGap) return;
   last = gClock.seconds;
+  gIsChosen &= IsLitByKeys();   // what comes back by itself, he hasn't led the light to
+  if (!inMenus) return;
   FollowWhatTurns();
   const bool isLimited = ForcedGuideStep() || &PageMeant() != &Scene().Top();
   const bool isLit = IsLitByKeys();

@@ -16,7 +16,7 @@ std::optional<glm::vec2> PlainWayOut();       // the only "OK", or a touch anywh
 const SceneObject& PageMeant();               // what lies on top and has the keys alone; else the whole scene
 bool LightFirstButton();                      // the golden one, or where one begins to read; false: there is none
 inline double gOfferedAt = -1;                // by the clock: what is lit was lit by this:
-void LightWhatIsMeant();                      // where a guide, words or a panel leave no other choice
+void LightWhatIsMeant(bool inMenus);          // where a guide, words or a panel leave no other choice
 bool IsLitToBeTold();                         // a prize, where a touch anywhere leads on
 void RelightButton();                         // of a window that has gone, to the button that he had come from
 void ForgetLeftButtons();                     // a finger has taken over

@@ -5,6 +5,7 @@
 
 #include <SDL_keycode.h>
 
+#include "core/doors/guide.h"
 #include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
 #include "engine/device/keyboard.h"
@@ -19,6 +20,7 @@
 #include "ui/framework/ui_manager.h"
 #include "ui/gamepad/InputUIConnector.h"
 #include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/paying.h"
 #include "ui/gamepad/question.h"
 
 constexpr int kMenuFinger = -5;
@@ -56,12 +58,19 @@ bool IsGolden(const SceneObject& object) {
          (button->normalSprite.starts_with("primary") || button->normalSprite.starts_with("start"));   // the title's
 }
 
+// Whoever presses on without reading pays nothing: only what he has led the light to, or what that asks him, does.
+static bool gHasLed = true;   // to what was pressed last
+bool CostsNothing(const SceneObject& button) {
+  const Weak<Question> question = button.GetInParents<Question>();
+  return ForcedGuideStep() || (question && question->isAsked && gHasLed) || !HasPrice(button);
+}
+
 // The largest: a small one may lie beside it, and is only an offer.
 std::optional<glm::vec2> GoldenButton() {
   std::optional<glm::vec2> best;
   float width = 0;
   for (const Weak<Button>& button : PageMeant().GetBelow<Button>()) {
-    const auto point = IsGolden(button->Object()) ? ClickPoint(button->Object()) : std::nullopt;
+    const auto point = IsGolden(button->Object()) && CostsNothing(button->Object()) ? ClickPoint(button->Object()) : std::nullopt;
     const auto face = button->Object().Get<Widget>();
     if (point && (!best || (face && face->width > width))) {
       best = point;
@@ -170,15 +179,18 @@ static bool Enter() {
   const bool isBack = HasComeBack() || ((isFromPage || hasClosed) && gOfferedAt < 0);
   if (IsWriting()) ForgetLitButton();   // the next one goes on
   if (IsWriting() || isForChat) return false;
-  const bool isLit = IsLitByKeys() && !IsLitToBeTold();
+  const bool isLed = IsChosenByKeys() && !isBack;
+  const bool isLit = IsLitByKeys() && !IsLitToBeTold() && (isLed || CostsNothing(*gKeyFocus));
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
   if (!place)   // lit: it rests from the last press
     return isLit || ReadOn() || PressPlainWayOut(playsByKeys, isHasty) || LightFirstButton();
   const SceneObject& button = *ObjectAt(*place);
   if (!isLit && (hasWritten || !AnswersAtOnce(button)))
     LightButtonAt(*place);
-  else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button))
+  else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button)) {
+    gHasLed = isLed || (gHasLed && button.GetInParents<Question>());
     isLit ? PressLitButton() : PressGoldenButton();
+  }
   return true;
 }
 
@@ -213,10 +225,11 @@ static bool Move(E_InputHandle direction, glm::vec2 way) {
 void KeepLight() {
   if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) {
     gMenusByKeys = false;
+    gHasLed = true;
     ForgetLeftButtons();
   }
   RelightButton();
-  if (gMenusByKeys && !IsAtSea() && !InputField::Selected()) LightWhatIsMeant();
+  LightWhatIsMeant(gMenusByKeys && !IsAtSea() && !InputField::Selected());
 }
 
 bool AnswerMenuKey(int key) {

@@ -1,0 +1,65 @@
+#include "ui/gamepad/paying.h"
+
+#include <algorithm>
+#include <set>
+
+#include "data/global/player/money.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/picture.h"
+
+static bool IsCurrency(const std::string& sprite) {
+  static const auto signs = [] {
+    constexpr int kTypes = 30;   // more than there are
+    std::set<std::string> all{"gem", "supergem", "gold", "oil"};
+    for (int type = 0; type < kTypes; ++type)
+      all.insert({GameUtil::GetCurrencyIcon(type), GameUtil::GetNewCurrencyIcon(type)});
+    all.erase("");
+    return all;
+  }();
+  return signs.contains(sprite);
+}
+static bool NamesMoney(const std::string& text) {   // the marks stand for the currencies' signs
+  return std::ranges::any_of(std::initializer_list<const char*>{"¥", "USD", "[goldicon]", "[selvericon]", "[diamond]"},
+                             [&](const char* mark) { return text.find(mark) != text.npos; });
+}
+
+static List<const SceneObject*> SignsBelow(const SceneObject& root) {
+  List<const SceneObject*> signs;
+  for (const Weak<Sprite>& sprite : root.GetBelow<Sprite>())
+    if (IsCurrency(sprite->spriteName)) signs.push_back(&sprite->Object());
+  for (const Weak<Label>& label : root.GetBelow<Label>())
+    if (NamesMoney(label->text)) signs.push_back(&label->Object());
+  return signs;
+}
+
+static bool StandsOn(const SceneObject& sign, const Bounds& button) {
+  const glm::vec2 way = glm::abs(PlaceOnScreen(sign) - button.Centre()) * 2.f;
+  return way.x <= button.Size().x && way.y <= button.Size().y;
+}
+
+// What lies over a page; pages themselves show what he has and what all kinds of things cost.
+static Weak<SceneObject> WindowOf(const SceneObject& button) {
+  for (Weak<SceneObject> above = button.Parent(); above; above = above->Parent()) {
+    const Weak<Sprite> face = above->Get<Sprite>();
+    if (face && (face->spriteName.starts_with("popup") || face->spriteName.starts_with("sheet"))) return above;
+  }
+  return nullptr;
+}
+static bool HasOtherButton(const SceneObject& window, const SceneObject& button) {   // else it is the way out
+  return std::ranges::any_of(window.GetBelow<Button>(), [&](const Weak<Button>& other) {
+    return &other->Object() != &button && other->isEnabled;
+  });
+}
+
+bool HasPrice(const SceneObject& button) {
+  constexpr float kCard = 120;   // so high, it leads to what it shows
+  const Bounds bounds = BoundsOnScreen(button);
+  const Weak<Button> face = button.Get<Button>();
+  if (!face || bounds.Size().y >= kCard) return false;
+  const Weak<SceneObject> around = button.Parent();
+  const auto isOnIt = [&](const SceneObject* sign) { return StandsOn(*sign, bounds); };
+  if (std::ranges::any_of(SignsBelow(around ? *around : button), isOnIt)) return true;
+  const Weak<SceneObject> window = face->normalSprite.starts_with("primary") ? WindowOf(button) : nullptr;
+  return window && HasOtherButton(*window, button) && !SignsBelow(*window).empty();
+}
