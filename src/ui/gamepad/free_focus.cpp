@@ -255,8 +255,11 @@ static std::optional<glm::vec2> UpperButton() {
 }
 
 static std::optional<glm::vec2> FirstButton() {
-  for (const Weak<PadStart>& start : PageMeant().GetBelow<PadStart>())
+  const SceneObject& page = PageMeant();
+  for (const Weak<PadStart>& start : page.GetBelow<PadStart>()) {
     if (const auto meant = ClickPoint(start->Object())) return meant;
+    if (&page != &Scene().Top() && ReachPoint(start->Object())) return std::nullopt;   // until the last card has turned
+  }
   const auto golden = GoldenButton();
   return golden ? golden : UpperButton();
 }
