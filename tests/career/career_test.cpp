@@ -233,6 +233,7 @@ TEST_F(CareerAtHome, APatrolPaysOnceFreeAndTwiceForDiamonds) {
     EXPECT_TRUE(IsShown(*screen, "ReceiveButton") && IsShown(*screen, "ReceiveDoubleButton"));
     const char* button = one.first;
     for (const int left : one.left) {
+      Pass(1);   // he reads the next price
       Touch(*screen, button);
       EXPECT_EQ(Diamonds(), left);
       EXPECT_FALSE(IsShown(*screen, "ReceiveButton"));

@@ -81,7 +81,10 @@ TEST_F(OfficersTab, FiftyLettersBringEveAndTheRestHerNextStar) {
   auto& level = GetUI<SupportOfficerLevelUpUILogic>();
   Tap(Hub(), "listGrdPropepty", 0);
   EXPECT_EQ(TextsOf(level, "lblNumber"), "[FFFFFF]3[-], [FFFFFF]2000[-], 60, 5,0000");
-  for (int i = 0; i < 3; ++i) Tap(level, "btnUp");
+  for (int i = 0; i < 3; ++i) {
+    Tap(level, "btnUp");
+    Pass(1);   // he reads the next price
+  }
   EXPECT_EQ(Datas<SupportOfficers>().GetSupportOfficerLevel(GetMetaData<StdSupportOfficer>(kEve)), 3);
   EXPECT_EQ(Held(kNotes), 60u - 3 - 6 - 9);
   level.Close();

@@ -9,6 +9,7 @@
 #include "data/global/ships/weapon_slots.h"
 #include "data/global/ships/weapons.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/arrangement.h"
 #include "handlers/ships/keepsakes.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/EErrorCode.h"
@@ -40,7 +41,7 @@
 #include "ui/common/reminders.h"
 
 namespace {
-enum { kWindward = 13013, kLionheart = 11017, kSwift = 12009 };
+enum { kWindward = 13013, kLionheart = 11017, kSwift = 12009, kKestrel = 11002 };
 
 struct Request {
   const char* name;
@@ -236,6 +237,64 @@ UIBase& PartTab(R& here, const char* tab) {
   return screen;
 }
 
+UIBase& Device(R& here) { return here.After(here.Show<SpecialDevicesUILogic>(R::Ship(kLionheart)), "BtnUpLV"); }
+UIBase& Gun(R& here) {
+  return here.AfterCell(here.Show<ShipResearchBaseUILogic>(R::Ship(kWindward)), "WeaponPartGrid", 0);
+}
+
+// Whoever goes on tapping can't have read that the next step costs more.
+struct SteadyTaps : Refusals {
+  glm::vec2 PlaceOf(const UIBase& screen, std::string_view button) {
+    Pass(2);
+    return *ReachPoint(*GetUIGameObject(*screen.GetGameObject(), button));
+  }
+  std::size_t Tap(glm::vec2 place) {   // the requests that it sent
+    PointerDown(0, place);
+    PointerUp(0, place);
+    const std::size_t asked = mCommands.size();
+    Answer();
+    Pass(0.2f);
+    return asked;
+  }
+};
+using SteadyLevels = SteadyTaps;   // without a table
+TEST_P(SteadyTaps, PayOnlyWhatHeHasRead) {
+  const glm::vec2 place = PlaceOf(GetParam().open(*this), GetParam().button);
+  for (const char* time : {"at first", "after a pause"}) {
+    SCOPED_TRACE(time);
+    EXPECT_GT(Tap(place), 0u);
+    for (int i = 0; i < 4; ++i) {
+      const std::size_t toasts = Toasts().size();
+      EXPECT_EQ(Tap(place), 0u);
+      EXPECT_GT(Toasts().size(), toasts) << "he reads why";
+    }
+    Pass(1.2f);
+  }
+}
+TEST_F(SteadyLevels, OfOnePriceRiseAsFastAsHeTaps) {
+  const glm::vec2 place = PlaceOf(Gun(*this), "WeaponResearchButton");
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(Tap(place), 1u);
+}
+INSTANTIATE_TEST_SUITE_P(
+    OfShips, SteadyTaps,
+    testing::Values(Request{"Skill", [](R& r) -> UIBase& { return Skill(r, 20103); }, "ShengJiButton"},
+                    Request{"SkillsRank", [](R& r) -> UIBase& { return Skill(r, 20103); }, "ShengJieButton"},
+                    Request{"ExtraPart",
+                            [](R& r) -> UIBase& { return r.Show<ShipUnitsUILogic>(PartPlace{kWindward, 2}); },
+                            "PartResearchButton"},
+                    Request{"Hull",
+                            [](R& r) -> UIBase& {
+                              const auto ship = AWarship::CreateDefaultWarship(kKestrel, true, 0);
+                              return r.After(r.Show<ShipResearchBaseUILogic>(ship), "BasicPartItem0");
+                            },
+                            "PartResearchButton"},
+                    Request{"Ship",
+                            [](R& r) -> UIBase& {
+                              return r.After(r.Show<ShipResearchBaseUILogic>(R::Ship(kWindward)), "ResearchButton");
+                            },
+                            "ShipResearchButton"}),
+    [](const auto& info) { return std::string(info.param.name); });
+
 INSTANTIATE_TEST_SUITE_P(
     OfShips, Refusals,
     testing::Values(
@@ -255,14 +314,7 @@ INSTANTIATE_TEST_SUITE_P(
                   return screen;
                 },
                 "RunesSkillStarUpFrame/btnUp"},
-        Request{"DeviceRaised",
-                [](R& r) -> UIBase& { return r.After(r.Show<SpecialDevicesUILogic>(R::Ship(kLionheart)), "BtnUpLV"); },
-                "DevicesUpLevel/BtnUp"},
-        Request{"GunRaised",
-                [](R& r) -> UIBase& {
-                  return r.AfterCell(r.Show<ShipResearchBaseUILogic>(R::Ship(kWindward)), "WeaponPartGrid", 0);
-                },
-                "WeaponResearchButton"},
+        Request{"DeviceRaised", Device, "DevicesUpLevel/BtnUp"}, Request{"GunRaised", Gun, "WeaponResearchButton"},
         Request{"GunRefitted", [](R& r) -> UIBase& { return r.Show<WeaponRefitUILogic>(R::Gun(8151)); }, "RefitButton"},
         Request{"PartRanked", [](R& r) -> UIBase& { return r.Show<ShipUnitsUILogic>(PartPlace{kWindward, 2}); },
                 "PartResearchButton"},

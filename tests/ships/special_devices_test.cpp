@@ -108,6 +108,7 @@ TEST_F(DevicesOfShips, RisesByLevelsRanksAndAllTheWay) {
   for (int i = 0; i < 2; ++i) Touch(page, "DevicesUpLevel/BtnUp");
   EXPECT_EQ(TextOf(page, "DevicesUpLevel/NextLevelInfo/LblTitle"),
             "ID_SpecialDevices_NextLevelProperty  ID_SpecialDevices_RankAndLevel");
+  Pass(1);                               // he reads that it costs something else
   Touch(page, "DevicesUpLevel/BtnUp");   // the rank, with its first level
   EXPECT_EQ(Info(kAboard).deviceLv, 21u);
   EXPECT_EQ(Info(kAboard).deviceRank, 3u);

@@ -97,6 +97,7 @@ TEST_F(StarCardsOfACaptain, PrayersAreFreeThenTakeTicketsThenDiamonds) {
     Pass(0.1f);
   }
   EXPECT_EQ(price(), "80");
+  Pass(1);
   Touch(page, "BtnOne/Draw");
   Pass(0.1f);
   EXPECT_EQ(Diamonds(), 3680 - 80);

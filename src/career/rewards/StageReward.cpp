@@ -15,6 +15,7 @@
 #include "tables/StdCampaignHanguUpItem.h"
 #include "tables/StdCampaignRarameter.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
 using namespace PROTO_MYCAREER;
 
 static Row<StdCampaignHanguUpItem> PatrolOf(int stage) {
@@ -122,6 +123,7 @@ void StageReward::ShowPrice() {   // of the next claim
 
 void StageReward::OnReceive() { SendCSM_MYCAREER_WELFARE_GETAWARD(std::uint32_t(mPatrolStage), EGetAwardType_Normal); }
 void StageReward::OnReceiveDouble() {
+  if (IsUnread(mPrice->text)) return;
   SendCSM_MYCAREER_WELFARE_GETAWARD(std::uint32_t(mPatrolStage), EGetAwardType_Consume);
 }
 void StageReward::EndPatrol() {

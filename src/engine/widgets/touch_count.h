@@ -4,6 +4,7 @@
 class SceneObject;
 
 inline int gTouches = 0;                 // by fingers, keys and gamepads so far, also of what is dim
+inline int gFirstTap = 0;                // of them: since then he has touched one place without a pause
 inline bool gIsDoubleClick = false;      // while the second click on the same object is heard
 inline const void* gClicked = nullptr;   // the object of the last click: only to be compared
 

@@ -62,6 +62,8 @@ struct Input {
   Weak<SceneObject> hovered, selected, clicked;
   double clickedAt = -1;
   double touchedAt = -1;     // the same place, though it may not have heard
+  Weak<SceneObject> tapped;  // by the last finger, whatever has become of that
+  double tappedAt = -1;      // when it was there last
   bool isHasty = false;      // the last click wasn't heard: it came too soon
   bool hasPaid = false;      // by the last one that was
   double rest = kReaction;   // seconds for which he must leave the place alone then
@@ -134,6 +136,14 @@ bool IsSamePlace(glm::vec2 point) {
   constexpr float kFinger = 30;   // units
   const float way = glm::distance(point, gInput.clickPoint);
   return way <= kDragStart || (way <= kFinger && HitAt(gInput.clickPoint).object != gInput.clicked);
+}
+
+void NoteTap(const Weak<SceneObject>& object, glm::vec2 point) {
+  constexpr double kPause = 1.5;   // seconds
+  const bool isSame = (object && object == gInput.tapped) || (gInput.clicked && IsSamePlace(point));
+  if (!isSame || std::abs(gClock.seconds - gInput.tappedAt) >= kPause) gFirstTap = gTouches;
+  gInput.tapped = object;
+  gInput.tappedAt = gClock.seconds;
 }
 
 double SinceLastClick() { return std::abs(gClock.seconds - gInput.clickedAt); }
@@ -244,6 +254,7 @@ void PointerDown(int finger, glm::vec2 point) {
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
   Hit hit = HitAt(point);
+  NoteTap(hit.object, point);
   if (hit.object && IsJustLaidBare(*hit.object)) hit.object = nullptr;   // its list stops under the finger all the same
   gInput.touches[finger] = {.object = hit.object,
                             .scrolls = hit.scrolls,
@@ -274,6 +285,7 @@ void PointerUp(int finger, glm::vec2 point) {
   if (found == gInput.touches.end()) return;
   if (point != found->second.last) PointerMoved(finger, point);
   gInput.lastHit = point;
+  gInput.tappedAt = gClock.seconds;
   const auto touch = gInput.touches.extract(finger);
   if (touch) Lift(touch.mapped(), ObjectAt(point), true);
 }

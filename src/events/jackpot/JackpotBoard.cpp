@@ -90,6 +90,7 @@ void JackpotBoard::ShowPrice() {
   const int tickets = int(Datas<Storage>().GetStuffCountByStdID(rules->voucheritemid));
   mPriceIcon.SetActive(tickets == 0);
   GameUtil::SetCurrency(&*mPriceIcon, rules->potcurrencytype);
+  mRead = tickets ? "ticket" : ToText(rules->priceonce);
   mPrice->text = tickets ? Localise("ID_JACKPOT_WPCJ", tickets) : ToText(rules->priceonce);
 }
 static std::string TierOf(const TLogUnit& won) {
@@ -138,7 +139,7 @@ void JackpotBoard::Box::OnClick() {
 
 void JackpotBoard::OnDraw() {
   const auto rules = Rules();
-  if (!rules || IsRunning() || IsAsking() || HasPriceChanged(*mPrice, [this] { ShowPrice(); })) return;
+  if (!rules || IsRunning() || IsAsking() || HasPriceChanged(mRead, [this] { ShowPrice(); })) return;
   const bool hasTicket = Datas<Storage>().GetStuffCountByStdID(rules->voucheritemid) > 0;
   if (!hasTicket && GameUtil::GetCurrencyNum(rules->potcurrencytype) < rules->priceonce)
     return QuickUI::ShowQuickUI(QuickUI_ChongZhi);

@@ -72,6 +72,7 @@ class JackpotBoard : public Screen {
   Click mDraw{this, "DrawButton", &JackpotBoard::OnDraw, "ID_Lottery_Darw"};
   Child<Label> mPrice{this, "DrawPrice"};
   Child<Texture> mPriceIcon{this, "DrawIcon"};
+  std::string mRead;        // what a draw costs
   Node mWon{this, "Won"};   // the pool
   Child<Label> mWonTitle{this, "WonTitle", "ID_JACKPOT_JJ_name"}, mWonNum{this, "WonNum"};
   Click mWonButton{this, "WonButton", [this] { mWon.SetActive(false); }, "ID_OK"};

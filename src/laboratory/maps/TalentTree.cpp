@@ -105,10 +105,13 @@ void TalentTree::ShowEffect(const TalentUnit& talent) {
   mEffect->text = text;
 }
 
+static Amounts CostOfTalent(const TalentUnit& talent) {
+  const auto next = talent.NextLevel();
+  return next ? AmountsOf(TrainingMapUnit::GetTrainingMapItems(TrainingMapUnit::TalentUp, next->ID)) : Amounts();
+}
 void TalentTree::ShowCost(const TalentUnit& talent) {
   const auto next = talent.NextLevel();
-  const auto costs =
-      next ? AmountsOf(TrainingMapUnit::GetTrainingMapItems(TrainingMapUnit::TalentUp, next->ID)) : Amounts();
+  const auto costs = CostOfTalent(talent);
   mCosts.Fill(costs.size(), [&](AmountCell& cell, int i) { cell.ShowCost(costs[i]); });
   const auto universal = next ? FindMetaData<StdItem_Stuff>(next->Universalitem_id_) : Row<StdItem_Stuff>();
   mUniversalGroup.SetActive(Map().isGet && universal);
@@ -138,6 +141,7 @@ void TalentTree::OnSubmit() {
 
 void TalentTree::TalentLvUpButtonClick() {
   if (!Map().isGet) return ShowMessageError("ID_TrainingMapNoGet");
+  if (IsUnread(CostOfTalent(*Map().talentList[mSelected]))) return;
   SendLABORATORY_CHART_LV_UP(std::uint32_t(Map().talentList[mSelected]->id), std::uint32_t(mUniversal));
   UseUniversal(0);
 }

@@ -61,6 +61,9 @@ void SupportOfficerLevelUpUILogic::OnPreview() {
   ReloadDatas();
 }
 void SupportOfficerLevelUpUILogic::OnLevelUp() {
+  const auto& [officer, row] = mProperty;
+  const auto own = Datas<SupportOfficers>().GetSupportOfficerProp(officer, row->ID);
+  if (IsUnread(CostOf(row, own ? int(own->proplv) + 1 : 1))) return;
   SendToServerSUPPORT_OFFICER_LV_UP(std::uint32_t(mProperty.officer->ID), std::uint32_t(mProperty.property->ID));
 }
 

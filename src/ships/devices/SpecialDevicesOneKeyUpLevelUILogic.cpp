@@ -5,6 +5,7 @@
 #include "data/global/ships/special_devices.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "ships/devices/SpecialDevicesUILogic.h"
+#include "ui/cells/prices.h"
 
 void SpecialDevicesOneKeyUpLevelUILogic::LoadResource() {
   if (IsInitUI()) return;
@@ -33,6 +34,7 @@ void SpecialDevicesOneKeyUpLevelUILogic::ShowTarget() {
 
 void SpecialDevicesOneKeyUpLevelUILogic::OnBtnOneKeyClick() {
   constexpr std::uint32_t kLevels = 10;
-  if (const auto device = Owner<SpecialDevicesUILogic>().Fitted())
+  const auto device = Owner<SpecialDevicesUILogic>().Fitted();
+  if (device && !IsUnread(Cost(0, 0, CostToRank(*device, mTarget->Rank()))))
     SendToServerSpecialDeviceUpLevel(device->DeviceInfo->deviceUid, mTarget->Rank() * kLevels, DeviceLevelUp::ToLevel);
 }

@@ -18,6 +18,7 @@
 #include "ships/workshop/CultivateUILogic.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
 #include "ui/common/feature_locks.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/framework/objects.h"
@@ -140,8 +141,10 @@ void ShipPartUILogic::OnClickEyes() { Open<ShipUnitsAllProperSubUILogic>(ShipUni
 // Work
 
 void ShipPartUILogic::OnClickJinJie() {
+  const Ref<Unit> part = Part();
+  if (!part || IsUnread(CostOfPartRank(*part))) return;
   mIsAsked = true;
-  if (const Ref<Unit> part = Part()) SendToServerExtraPartRankUp(part->partid);
+  SendToServerExtraPartRankUp(part->partid);
 }
 void ShipPartUILogic::OnClickGetItem() {
   const Cost cost = CostOfPartRank(*Part());

@@ -16,6 +16,7 @@
 #include "messages/WARSHIP.h"
 #include "ships/page/ShipResearchPartItem.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/common/purchases.h"
 using Item = PROTO_WARSHIP::TExpendItem;
@@ -56,7 +57,7 @@ void RaiseShip(const AWarship& ship) {
   const bool isBought = row->have_type == HaveType::Bought;
   if (Datas<Player>().MilitaryRank() < row->Roleinfo && !isBought && !Datas<Warships>().GetWarship(row->id))
     return ShowToast(Localise("ID_Error_RoleLevelLow"), Refusal);
-  if (!CanPay(ship)) return;
+  if (IsUnread(ShipAdvancement::CostOfRise(ship)) || !CanPay(ship)) return;
   for (const int part : ShipAdvancement::PartsToRaise(ship))
     OnSendToServerResearchPart(ship.StdWarshipID(), part, ShipResearchUtil::CostOfPart(ship, part).Piles<Item>());
   OnSendToServerBuyWarship(ship, ShipResearchUtil::CostOfRank(ship).Piles<Item>());

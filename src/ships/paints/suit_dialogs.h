@@ -13,7 +13,7 @@ class SuitPrice : public GUIGridCell {
  public:
   void Show(int expendId);   // of StdPaintingSuitNewExpend
   void Begin() { mOffer.Begin(); }
-  bool HasJustChanged() const { return mOffer.HasJustChanged(); }   // the last items are followed by money
+  bool HasJustChanged() { return mOffer.HasJustChanged(); }   // the last items are followed by money
 
  private:
   Slot<CostCell> mGoods{this, "Goods"};

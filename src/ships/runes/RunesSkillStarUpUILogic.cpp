@@ -11,6 +11,7 @@
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "tables/StdRunesSkill.h"
 #include "tables/StdSkill.h"
+#include "ui/cells/prices.h"
 
 void RunesSkillStarUpUILogic::Set(int skillId) {
   mSkillId = skillId;
@@ -36,6 +37,10 @@ void RunesSkillStarUpUILogic::Reflesh() {
 
 // An empty slot may rise too, but hardly by intention.
 void RunesSkillStarUpUILogic::ClickUp() {
+  const auto runes = GetRunesSkill(mSkillId);
+  const PlayerSkill skill(mSkillId);
+  const int star = skill.slot ? int(skill.slot->SlotStar) : 0;
+  if (!runes || IsUnread(Cost(0, 0, CostOfSlotStar(*runes, star + 1)))) return;
   if (Datas<SkillRunes>().EquipRunes(mSkillId)) return Send();
   ShowDialog(DialogData(Localise("ID_RunesSkill_23"), Localise("ID_RunesSkill_24"),
                         {this, &RunesSkillStarUpUILogic::Send}, Localise("ID_Cancel")));

@@ -24,6 +24,7 @@
 #include "tables/StdRunesSkill.h"
 #include "tables/StdSkill.h"
 #include "ui/cells/commander_pictures.h"
+#include "ui/cells/prices.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
@@ -168,15 +169,16 @@ bool SkillUpUILogic::CanPay(const Cost& cost) {
 
 void SkillUpUILogic::OnLevelUp() {
   const PlayerSkill skill(mSkillId);
-  if (skill.data && skill.Level() < skill.own->max_level &&
-      CanPay(CostOfLevel(*skill.own, std::uint32_t(skill.Level()))))
-    SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
+  if (!skill.data || skill.Level() >= skill.own->max_level) return;
+  const Cost cost = CostOfLevel(*skill.own, std::uint32_t(skill.Level()));
+  if (!IsUnread(cost) && CanPay(cost)) SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
 }
 void SkillUpUILogic::OnRankUp() {
   const PlayerSkill skill(mSkillId);
   if (!skill.data || skill.Rank() >= skill.own->max_rank) return;
   const Cost cost = CostOfRank(*skill.own, std::uint32_t(skill.Rank()));
-  if (cost && CanPay(cost)) SendToServerSkillRankUp(cost.Piles<PROTO_SKILL::TExpendItem>(), std::uint32_t(mSkillId));
+  if (cost && !IsUnread(cost) && CanPay(cost))
+    SendToServerSkillRankUp(cost.Piles<PROTO_SKILL::TExpendItem>(), std::uint32_t(mSkillId));
 }
 
 void SkillUpUILogic::OnLearn() {
@@ -184,7 +186,8 @@ void SkillUpUILogic::OnLearn() {
   const PlayerSkill skill(mSkillId);
   if (!skill || skill.data) return;
   if (!skill.IsLocked()) {
-    if (CanPay(CostOfLearning(skill))) SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
+    const Cost cost = CostOfLearning(skill);
+    if (!IsUnread(cost) && CanPay(cost)) SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
     return;
   }
   const char* question = skill.own->level_limit > kFiveStars ? "ID_Skill_LearnByMoney6Star" : "ID_Skill_LearnByMoney";
