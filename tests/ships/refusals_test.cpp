@@ -238,7 +238,7 @@ UIBase& PartTab(R& here, const char* tab) {
 }
 
 UIBase& Device(R& here) { return here.After(here.Show<SpecialDevicesUILogic>(R::Ship(kLionheart)), "BtnUpLV"); }
-UIBase& Gun(R& here) {
+UIBase& GunPage(R& here) {
   return here.AfterCell(here.Show<ShipResearchBaseUILogic>(R::Ship(kWindward)), "WeaponPartGrid", 0);
 }
 
@@ -272,7 +272,7 @@ TEST_P(SteadyTaps, PayOnlyWhatHeHasRead) {
   }
 }
 TEST_F(SteadyLevels, OfOnePriceRiseAsFastAsHeTaps) {
-  const glm::vec2 place = PlaceOf(Gun(*this), "WeaponResearchButton");
+  const glm::vec2 place = PlaceOf(GunPage(*this), "WeaponResearchButton");
   for (int i = 0; i < 3; ++i) EXPECT_EQ(Tap(place), 1u);
 }
 INSTANTIATE_TEST_SUITE_P(
@@ -314,7 +314,7 @@ INSTANTIATE_TEST_SUITE_P(
                   return screen;
                 },
                 "RunesSkillStarUpFrame/btnUp"},
-        Request{"DeviceRaised", Device, "DevicesUpLevel/BtnUp"}, Request{"GunRaised", Gun, "WeaponResearchButton"},
+        Request{"DeviceRaised", Device, "DevicesUpLevel/BtnUp"}, Request{"GunRaised", GunPage, "WeaponResearchButton"},
         Request{"GunRefitted", [](R& r) -> UIBase& { return r.Show<WeaponRefitUILogic>(R::Gun(8151)); }, "RefitButton"},
         Request{"PartRanked", [](R& r) -> UIBase& { return r.Show<ShipUnitsUILogic>(PartPlace{kWindward, 2}); },
                 "PartResearchButton"},
