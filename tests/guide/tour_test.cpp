@@ -298,11 +298,12 @@ TEST_F(Tours, StepsFollowTheOrderOfTheTable) {
   EXPECT_FALSE(CanTouch("Fight"));
 }
 
-TEST_F(Tours, TheNextOneBeginsWhenTheFirstIsOver) {
+TEST_F(Tours, TheLatestOneBeginsWhenTheFirstIsOver) {
   SetMetaData(StdProcess{.StdProcessID = 8, .StepsType = 8});
   AddStep(701, kPress, "Fight");
   SetMetaData(StdSteps{.StepsID = 801, .StepsType = 8, .Type = kPress, .Step_Order = 1, .Parameter1 = "Sail"});
   StartNext(7);
+  StartNext(9);   // he has claimed more prizes meanwhile
   StartNext(8);
   Pass(0.5f);
   EXPECT_FALSE(CanTouch("Sail"));

@@ -61,12 +61,12 @@ struct Input {
   std::map<int, Touch> touches;
   Weak<SceneObject> hovered, selected, clicked;
   double clickedAt = -1;
-  double touchedAt = -1;     // the same place, though it may not have heard
-  Weak<SceneObject> tapped;  // by the last finger, whatever has become of that
-  double tappedAt = -1;      // when it was there last
-  bool isHasty = false;      // the last click wasn't heard: it came too soon
-  bool hasPaid = false;      // by the last one that was
-  double rest = kReaction;   // seconds for which he must leave the place alone then
+  double touchedAt = -1;      // the same place, though it may not have heard
+  Weak<SceneObject> tapped;   // by the last finger, whatever has become of that
+  double tappedAt = -1;       // when it was there last
+  bool isHasty = false;       // the last click wasn't heard: it came too soon
+  bool hasPaid = false;       // by the last one that was
+  double rest = kReaction;    // seconds for which he must leave the place alone then
   glm::vec2 clickPoint{0};
   glm::vec2 lastHit{0};
 };

@@ -26,6 +26,7 @@ struct RunningTour : Facet, Tracked {   // it ends with the player's state, and 
     if (GameManager::IsQuitting()) (void)tour.release();   // there is nothing left to give back
   }
   std::unique_ptr<Tour> tour;
+  int next = 0;   // 0: none waits
 };
 }   // namespace
 static std::unique_ptr<Tour>& Running() { return Datas<RunningTour>().tour; }
@@ -67,13 +68,14 @@ void MainTaskGuideManager::StartGuide(int process, bool isReStart) {
   Running() = std::make_unique<Tour>(process, isReStart ? WithoutDone(steps) : steps);
 }
 
-static Routine AwaitTurn(RunningTour&, int process) {   // ends with the player's state
+static Routine AwaitTurn(RunningTour& running) {   // ends with the player's state
   co_await Until([] { return !MainTaskGuideManager::IsGuiding(); });
-  MainTaskGuideManager::StartGuide(process);
+  MainTaskGuideManager::StartGuide(std::exchange(running.next, 0));
 }
 void MainTaskGuideManager::StartNext(int process) {
   if (!IsGuiding()) return StartGuide(process);
-  AwaitTurn(Datas<RunningTour>(), process);
+  auto& running = Datas<RunningTour>();
+  if (!std::exchange(running.next, process)) AwaitTurn(running);
 }
 
 void MainTaskGuideManager::ReStartJudgeGuide() {

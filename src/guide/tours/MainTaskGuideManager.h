@@ -5,7 +5,7 @@
 namespace MainTaskGuideManager {
 bool IsOpenGuide();                                           // this player is shown around at all
 void StartGuide(int guideProgress, bool isReStart = false);   // ends the one that runs
-void StartNext(int guideProgress);                            // at once, or when the one that runs is over
+void StartNext(int guideProgress);                            // the same once that one is over; of several, the last
 void ReStartJudgeGuide();                                     // goes on with what a restart has interrupted
 bool IsGuiding();                                             // one runs
 void CancelGuide();                                           // and none comes again on this device

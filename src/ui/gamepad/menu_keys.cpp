@@ -70,7 +70,8 @@ std::optional<glm::vec2> GoldenButton() {
   std::optional<glm::vec2> best;
   float width = 0;
   for (const Weak<Button>& button : PageMeant().GetBelow<Button>()) {
-    const auto point = IsGolden(button->Object()) && CostsNothing(button->Object()) ? ClickPoint(button->Object()) : std::nullopt;
+    const auto point =
+        IsGolden(button->Object()) && CostsNothing(button->Object()) ? ClickPoint(button->Object()) : std::nullopt;
     const auto face = button->Object().Get<Widget>();
     if (point && (!best || (face && face->width > width))) {
       best = point;
