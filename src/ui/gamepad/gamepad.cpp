@@ -18,7 +18,7 @@ void InputManagerCompat::Update(const GamepadState& state) {
   const bool isTouched =
       std::ranges::count(state.buttons, true) || state.dpad != glm::vec2(0) || state.leftStick != glm::vec2(0);
   mIsUsed |= isTouched;
-  gPlaysByKeys &= !isTouched;
+  if (isTouched) PutKeysAway();
   for (std::size_t i = 0; i < std::size(kReleased); ++i)
     if (last.buttons[i] && !state.buttons[i]) OnEventHandle(kReleased[i]);
   for (std::size_t i = 0; i < std::size(kPressed); ++i)

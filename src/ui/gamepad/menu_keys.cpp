@@ -37,6 +37,8 @@ void PlayByKeys() {
   TSingleton<InputManagerCompat>::GetInstance().PutAway();
 }
 
+void PutKeysAway() { gPlaysByKeys = gMenusByKeys = false; }
+
 static bool SelectNextField() {
   List<Weak<InputField>> fields;
   for (const Weak<InputField>& field : Scene().Top().GetBelow<InputField>())
@@ -62,7 +64,8 @@ bool IsGolden(const SceneObject& object) {
 static bool gHasLed = true;   // to what was pressed last
 bool CostsNothing(const SceneObject& button) {
   const Weak<Question> question = button.GetInParents<Question>();
-  return ForcedGuideStep() || (question && question->isAsked && gHasLed) || !HasPrice(button);
+  const bool isMeant = ForcedGuideStep() || (question && question->isAsked && gHasLed);
+  return !gMenusByKeys || isMeant || !HasPrice(button);   // a gamepad shows what A would press long before
 }
 
 // The largest: a small one may lie beside it, and is only an offer.

@@ -15,6 +15,7 @@ inline double gEnteredAt = -1;           // by the clock: Enter was pressed
 inline double gLookedAt = -1;            // the same of an arrow key that turns a battle's view
 inline bool gPlaysByKeys = false;        // at sea, with a mouse or without; a finger or a gamepad ends it
 void PlayByKeys();
+void PutKeysAway();                        // he has taken up a gamepad
 bool IsAtSea();                            // in a battle, or in the lesson before the first one
 bool IsBattleOnTop();                      // no window or question lies over it; its chart or its chat may be open
 bool IsAtTheHelm();                        // so, too, and he has a ship to steer
