@@ -88,6 +88,22 @@ TEST_F(Challenges, AnyKindHasATab) {
   EXPECT_EQ(TextsOf(screen, "TaskNameLabel"), "2");
 }
 
+TEST_F(Challenges, TheQuestionForAnotherNamesItsPrice) {
+  SetLocalText("ID_ExtreTask_IsRefreshTaskPaid", "{0} for {1} {2}?");
+  SetMetaData(StdDayTask{.protoID = 1, .taskName = "Sail"});
+  Receive(SM_SPECIALTASK_LIST, {.list = {stSpecialTask{.id = "a", .stdid = 1}}});
+  Receive(SM_SPECIALTASK_REFRESH_INFO, {.freerefreshtotalnum = 1,
+                                        .paymentrefreshtype = 1,
+                                        .paymentrefresh = 20,
+                                        .refreshtotalnummax = 4,
+                                        .refreshsurplusnum = 3});
+  Open<DayTaskUILogic>();
+  Pass(0.5f);
+  Touch(GetUIGameObject(CellOf(GetUI<DayTaskUILogic>(), "TagGrid", 0), "FreshBtn"));
+  Pass(0.2f);
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "Sail for 20 ID_Diamond?");
+}
+
 TEST_F(Challenges, ACardTurnsOverWhenItsChallengeIsChanged) {
   for (int id : {1, 2, 3})
     SetMetaData(StdDayTask{.protoID = id, .taskName = ToText(id), .TaskType = 1, .level = id, .ConditionP1 = 4});

@@ -100,7 +100,12 @@ static std::uint32_t PriceOfAnother() {
 void DayTaskItemButton::AskForAnother() {   // in place of the one that the question names, whatever comes meanwhile
   const auto row = GetMetaData<StdDayTask>(int(mTask->stdid));
   const std::string id = mTask->id, name = row ? ToText(row->taskName) : "";
-  ShowDialog(DialogData(Localise("ID_ExtreTask_IsRefreshTaskTest", name), Localise("ID_OK"),
+  const std::uint32_t price = PriceOfAnother();
+  const std::string currency =
+      price ? GameUtil::GetCurrencyText(int(Datas<Tasks>().SpecialTaskFreshInfo->paymentrefreshtype)) : "";
+  const std::string question = price ? Localise("ID_ExtreTask_IsRefreshTaskPaid", name, price, currency)
+                                     : Localise("ID_ExtreTask_IsRefreshTaskTest", name);
+  ShowDialog(DialogData(question, Localise("ID_OK"),
                         AtPrice(PriceOfAnother, [id] { SendToServerSpecoalTaskReFresh(id); }), Localise("ID_Cancel")));
 }
 
