@@ -153,10 +153,11 @@ bool IsJustPaid(Command command, const std::string& body) {
     ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);   // he wonders why nothing happens
   return true;
 }
+static void TellHaste() { ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal); }
 static bool IsPaying() {   // the window of a purchase closes at once, and he goes on touching its button
   const bool isPaying = std::ranges::any_of(
       Datas<Purchases>().all, [](const Purchase& one) { return one.button == gClicked && one.KeepsHimWaiting(); });
-  if (isPaying) ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);
+  if (isPaying) TellHaste();
   return isPaying;
 }
 static bool HasPaid() {
@@ -289,4 +290,5 @@ static void Hear(Command message, const AnyMessage& body) {
       ++last.purchases;
     }
 }
-static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, gIsPaying = IsPaying, gHasPaid = HasPaid, true);
+static const bool kIsPaidOnce =
+    (gPaidOnce = {MaySend, Hear}, gIsPaying = IsPaying, gHasPaid = HasPaid, gTellHaste = TellHaste, true);

@@ -39,6 +39,7 @@
 #include "tests/fixtures/ids.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/reminders.h"
+#include "ui/gamepad/free_focus.h"
 
 namespace {
 enum { kWindward = 13013, kLionheart = 11017, kSwift = 12009, kKestrel = 11002 };
@@ -251,6 +252,13 @@ struct SteadyTaps : Refusals {
   std::size_t Tap(glm::vec2 place) {   // the requests that it sent
     PointerDown(0, place);
     PointerUp(0, place);
+    return AnswerAll();
+  }
+  std::size_t PressEnter() {
+    PressLitButton();
+    return AnswerAll();
+  }
+  std::size_t AnswerAll() {
     const std::size_t asked = mCommands.size();
     Answer();
     Pass(0.2f);
@@ -270,6 +278,12 @@ TEST_P(SteadyTaps, PayOnlyWhatHeHasRead) {
     }
     Pass(1.2f);
   }
+}
+TEST_F(SteadyLevels, CostWhoPressesEnterNoMore) {
+  ASSERT_TRUE(LightButtonAt(PlaceOf(Skill(*this, 20103), "ShengJiButton")));
+  EXPECT_EQ(PressEnter(), 1u);
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(PressEnter(), 0u);
+  EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));
 }
 TEST_F(SteadyLevels, OfOnePriceRiseAsFastAsHeTaps) {
   const glm::vec2 place = PlaceOf(GunPage(*this), "WeaponResearchButton");

@@ -24,3 +24,4 @@ bool IsJustOpened(const SceneObject& object);   // or stands on what has
 // stands there by then.
 inline bool (*gIsPaying)() = [] { return false; };
 inline bool (*gHasPaid)() = [] { return false; };   // by this touch
+inline void (*gTellHaste)() = [] {};                // why a button that has just paid doesn't hear him

@@ -165,7 +165,9 @@ bool IsOneTooMany(const SceneObject& object, glm::vec2 point) {
 bool HasNotReadOn(const SceneObject& object) {
   constexpr double kReading = 0.7, kPatience = 2;
   if (!gInput.hasPaid || gInput.clicked.Get() != &object || SinceLastClick() >= kPatience) return false;
-  return std::abs(gClock.seconds - std::exchange(gInput.touchedAt, gClock.seconds)) < kReading;
+  const double pause = std::abs(gClock.seconds - std::exchange(gInput.touchedAt, gClock.seconds));
+  if (pause > kDoubleClick && pause < kReading) gTellHaste();
+  return pause < kReading;
 }
 
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
