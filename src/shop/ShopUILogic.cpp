@@ -230,7 +230,7 @@ void ShopUILogic::SetRefreshObjActive() {
   mFreeBG.SetActive(mayRefresh);
   if (!mayRefresh) return;
   const bool isFree = status->RefreshCount != 0;
-  mNewGoods.Show(isFree ? "free" : "paid");
+  mNewGoods.Show(isFree ? "free" : ToText(status->RefreshCurrencyPrice));
   mFree->text = isFree ? Localise("ID_Shop_RefreshFree", status->RefreshCount)
                        : Localise("ID_Shop_RefreshNumber", status->FlushCount);
   ShowPrice(Cost(int(status->RefreshCurrencyType), int(status->RefreshCurrencyPrice)), *mRefreshPrice, *mRefreshIcon);

@@ -193,7 +193,7 @@ void DiamondBattleUILogic::ShowCosts() {
   const bool isFree = used < rules->FreeRefreshCount || paid >= int(prices.size());
   mRefreshIcon.SetActive(!isFree);
   mRefreshPrice->text = isFree ? Localise("ID_Free") : PriceText(currencies[paid], prices[paid]);
-  if (hasOffer) mOffer.Show(isFree ? "free" : "paid");
+  if (hasOffer) mOffer.Show(isFree ? "free" : ToText(prices[paid]));
   if (!isFree) mRefreshIcon->spriteName = GameUtil::GetCurrencyIcon(currencies[paid]);
 }
 

@@ -48,7 +48,7 @@ void GoldExchangeUILogic::ReloadDatas() {
   mHaveExchangeNum->text =
       info ? Localise("ID_GoldExchange_HaveExchangeNum", GameUtil::SpiltMoney(info->silver_cnt)) : "";
   const GoldExchangeOffer offer = NextGoldExchanges(1), ten = NextGoldExchanges(10);
-  if (info) mOffer.Show(offer.price == 0 ? "free" : "paid");
+  if (info) mOffer.Show(ToText(offer.price));
   ShowPrice(Cost(offer.from, offer.price), *mFromPrice, *mFromMoneyIcon);
   if (offer.price == 0) mFromPrice->text = Localise("ID_Shop_free");
   ShowPrice(Cost(ten.from, ten.price), *mTenPrice, *mTenMoneyIcon);
@@ -73,7 +73,7 @@ void GoldExchangeUILogic::ReloadDatas() {
 void GoldExchangeUILogic::Exchange(int times) {
   if (IsRevealing()) return;
   if (!MayExchangeGold(times)) return ShowToast(Localise("ID_GoldExchange_Max50"), Refusal);
-  if (times == 1 && mOffer.HasJustChanged()) return;
+  if (times == 1 ? mOffer.HasJustChanged() : IsUnread(ToText(NextGoldExchanges(times).price))) return;
   SendServerExchangeGoldType(times);
 }
 

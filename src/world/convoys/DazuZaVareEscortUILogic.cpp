@@ -130,7 +130,7 @@ void DazuZaVareEscortUILogic::ShowPriceOfCargoes(const StdSLGEscortParam& rules,
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
-  if (Datas<Escorts>().EscortInfo) mOffer.Show(amount < 1 ? "free" : "paid");
+  if (Datas<Escorts>().EscortInfo) mOffer.Show(Format("{0} {1}", takesItem, amount));
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && amount > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(price.items[0].id);

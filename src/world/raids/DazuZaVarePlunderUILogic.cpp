@@ -96,7 +96,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
-  if (today) mOffer.Show(amount < 1 ? "free" : "paid");
+  if (today) mOffer.Show(Format("{0} {1}", takesItem, amount));
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && amount > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(price.items[0].id);
