@@ -56,6 +56,7 @@ TEST_F(Purchases, OnlyWhatIsMissingIsBought) {
   Frame();
   EXPECT_EQ(TextsOf(list, "lblNumber"), "[ff0000]4/10[-]");
   EXPECT_EQ(TextOf(list, "AllbuyButton/Label"), Localise("ID_Button_AllBuyFor", "30 " + GameUtil::GetCurrencyText(2)));
+  Pass(1);   // he reads the new list
   Touch(list, "AllbuyButton");
   EXPECT_EQ(Bought(), 6u);
   EXPECT_EQ(Sent(CM_ITEM_QUICK_BUY).Price, 5u);
