@@ -346,12 +346,18 @@ void DepotMainUILogic::ToggleUnlockTips(const EntryButton& button, const std::st
 void DepotMainUILogic::HideUnlockTipsOnTouch() {
   const List<TouchPoint> fingers = FingersDown();
   const bool begins = !std::exchange(mIsTouched, !fingers.empty()) && !fingers.empty();
+  const bool isElsewhere = gKeyFocus && gKeyFocus == HoveredObject() && mExplained &&   // the light of his keys
+                           gKeyFocus.Get() != &mExplained->click.Object();
+  if (isElsewhere) return ForgetUnlockTips();
   if (!begins) return;
   const Weak<SceneObject> touched = ObjectAt(fingers[0].point);
   if (!touched) mMorePanel.SetActive(false);   // the harbour
   if (!mExplained) return;
   for (const auto& button : mEntries)
     if (touched.Get() == &button->click.Object() && !LobbyEntryLock(button->entry).empty()) return;
+  ForgetUnlockTips();
+}
+void DepotMainUILogic::ForgetUnlockTips() {
   mExplained = nullptr;
   mUnlockNote.SetActive(false);
 }

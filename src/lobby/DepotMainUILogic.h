@@ -63,6 +63,7 @@ class DepotMainUILogic : public Screen {
   // Why a button is locked, beside it.
   void ToggleUnlockTips(const EntryButton& button, const std::string& text);
   void HideUnlockTipsOnTouch();
+  void ForgetUnlockTips();
 
   Child<Label> mUserName{this, "UserNameLabel"}, mRankName{this, "RankName"};
   Child<Sprite> mLevelSprint{this, "Level"}, mVIPIcon{this, "VIPButton/Sprite"};

@@ -28,6 +28,7 @@
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/gamepad/free_focus.h"
 
 namespace {
 struct Entries : Lobby, testing::Test {
@@ -93,6 +94,11 @@ TEST_F(Entries, ALockedButtonExplainsItselfUntilItIsTouchedAgain) {
   Pass(1);
   Touch(lobby, "MemberButton");
   EXPECT_FALSE(IsShown(lobby, "UnlockNote"));
+  Pass(1);
+  Touch(lobby, "MemberButton");
+  LightButtonAt(PlaceOnScreen(*GetUIGameObject(*lobby.GetGameObject(), "ShopButton")));
+  Frame();
+  EXPECT_FALSE(IsShown(lobby, "UnlockNote")) << "the light has gone on";
 }
 
 TEST_F(Entries, TheBadgeTellsHowFullTheTeamIs) {

@@ -4,6 +4,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
 #include "data/global/matches/room_kinds.h"
+#include "data/global/matches/rooms.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_CLIENT_GLOBAL_ROOM.h"
 #include "tables/StdGlobalRoom.h"
@@ -47,6 +48,22 @@ HallScreen::Line BattleRoomListMainUILogic::LineOf(int index) const {
 void BattleRoomListMainUILogic::Find(std::uint32_t room) {
   Datas<RoomHall>().found = 0;
   if (room) SendToServerAskBriefRoomInfo(room);
+}
+
+// Whoever sits in a room has only left its page: each way into one leads back there.
+static bool IsBackInOwnRoom() {
+  const bool has = bool(Datas<BattleRoom>().RoomData);
+  if (has) OpenByName("BattleRoomMainUILogic");
+  return has;
+}
+void BattleRoomListMainUILogic::Enter(std::uint32_t room, const std::string& password) {
+  if (!IsBackInOwnRoom()) SendToServerEnterRoom(room, password);
+}
+void BattleRoomListMainUILogic::OnClickCreateBtn() {
+  if (!IsBackInOwnRoom()) mCreateRoom->ShowUI();
+}
+void BattleRoomListMainUILogic::OnClickJoin() {
+  if (!IsBackInOwnRoom()) SendToServerRoomFastJoin();
 }
 
 void BattleRoomListMainUILogic::OnReceiveAskFightResult(const List<Ref<TFightResult>>& results) {

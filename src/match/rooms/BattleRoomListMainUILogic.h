@@ -20,8 +20,9 @@ class BattleRoomListMainUILogic : public HallScreen {
   Line LineOf(int index) const override;
   bool HasFound() const override { return Datas<RoomHall>().found != 0; }
   void Find(std::uint32_t room) override;
-  void Enter(std::uint32_t room, const std::string& password) override { SendToServerEnterRoom(room, password); }
-  void OnClickCreateBtn() { mCreateRoom->ShowUI(); }
+  void Enter(std::uint32_t room, const std::string& password) override;
+  void OnClickCreateBtn();
+  void OnClickJoin();
   void OnReceiveAskFightResult(const List<Ref<PROTO_CLIENT_GLOBAL_ROOM::TFightResult>>& results);
 
   List<Ref<RoomHall::Room>> mShown;
@@ -30,7 +31,7 @@ class BattleRoomListMainUILogic : public HallScreen {
   GUIGrid<RecordTipsItem> mRecordTips{this, "RecordTipsGrid", "RecordTipsItem"};
   Click mCreateButton{this, "CreateRoomButton", &BattleRoomListMainUILogic::OnClickCreateBtn,
                       "ID_RoomCreate_CreateRoom"};
-  Click mJoinButton{this, "JoinButton", [] { SendToServerRoomFastJoin(); }, "ID_Room_QuickJoin"};
+  Click mJoinButton{this, "JoinButton", &BattleRoomListMainUILogic::OnClickJoin, "ID_Room_QuickJoin"};
   Part<CreateRoom> mCreateRoom{this, "CreateRoomPanel"};
   WhileShown mNews{this, &BattleRoomListMainUILogic::ReloadDatas, OnReceiveUpdateRoomList};
   WhileShown mFights{this, &BattleRoomListMainUILogic::OnReceiveAskFightResult, ::OnReceiveAskFightResult};
