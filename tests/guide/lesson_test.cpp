@@ -3,6 +3,7 @@
 
 #include <SDL_keycode.h>
 
+#include "app/keys.h"
 #include "battle/control/controller_manager.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/hud_places.h"
@@ -379,8 +380,13 @@ TEST_F(AtSea, KeysPlayItTooAndAreNamedWhileTheyCount) {
   EXPECT_FALSE(hint.IsVisible()) << "she is found, and worth a look";
   Pass(3);
   EXPECT_TRUE(named("Enter"));
-  TouchAt({0, 0});
+  PressKey(SDLK_RETURN, false);
+  EXPECT_FALSE(gHeldKeys.contains(SDLK_RETURN)) << "it would open the chat, too";
+  Frame();
+  ReleaseKey(SDLK_RETURN);
   Until(30, 1);
+  PressKey(SDLK_RETURN, false);   // once too often: her next words can't be answered yet
+  EXPECT_FALSE(gHeldKeys.contains(SDLK_RETURN));
   Read();
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) {
     gHeldKeys = {' '};

@@ -254,6 +254,8 @@ static Screen& RanksOfMode() {
 void BattleUILogic::OnClickShowRank() { PushUI(RanksOfMode(), nullptr); }
 
 bool BattleUILogic::HasButtonOf(const std::string& name) const {
+  const bool isLesson = GameManager::StageManager().GetCurStageType() == StageType_Guide;
+  if (isLesson && (name == "Chat" || name == "Ranks")) return false;   // there is nobody else
   static const Dict<std::string, const char*> buttons{{"Map", "MapBG"},
                                                       {"Ranks", "RankButton"},
                                                       {"Chat", "ChatButton"},

@@ -187,7 +187,7 @@ static bool Enter() {
   const bool isLit = IsLitByKeys() && !IsLitToBeTold() && (isLed || CostsNothing(*gKeyFocus));
   const auto place = isLit ? PlaceOfLitButton() : GoldenButton();
   if (!place)   // lit: it rests from the last press
-    return isLit || ReadOn() || PressPlainWayOut(playsByKeys, isHasty) || LightFirstButton();
+    return isLit || ReadOn() || PressPlainWayOut(playsByKeys, isHasty) || LightFirstButton() || IsLessonInView();
   const SceneObject& button = *ObjectAt(*place);
   if (!isLit && (hasWritten || !AnswersAtOnce(button)))
     LightButtonAt(*place);
