@@ -89,7 +89,7 @@ TEST_F(Challenges, AnyKindHasATab) {
 }
 
 TEST_F(Challenges, TheQuestionForAnotherNamesItsPrice) {
-  SetLocalText("ID_ExtreTask_IsRefreshTaskPaid", "{0} for {1} {2}?");
+  SetLocalText("ID_Question_Price", "Price: {0}");
   SetMetaData(StdDayTask{.protoID = 1, .taskName = "Sail"});
   Receive(SM_SPECIALTASK_LIST, {.list = {stSpecialTask{.id = "a", .stdid = 1}}});
   Receive(SM_SPECIALTASK_REFRESH_INFO, {.freerefreshtotalnum = 1,
@@ -101,7 +101,7 @@ TEST_F(Challenges, TheQuestionForAnotherNamesItsPrice) {
   Pass(0.5f);
   Touch(GetUIGameObject(CellOf(GetUI<DayTaskUILogic>(), "TagGrid", 0), "FreshBtn"));
   Pass(0.2f);
-  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "Sail for 20 ID_Diamond?");
+  EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), "ID_ExtreTask_IsRefreshTaskTest\nPrice: 20 ID_Diamond");
 }
 
 TEST_F(Challenges, ACardTurnsOverWhenItsChallengeIsChanged) {

@@ -65,8 +65,9 @@ void MemberRecruitUILogic::ClickChangeTen() {
 }
 void MemberRecruitUILogic::ClickFresh() {
   const auto refreshed = [this] { return mFreshCnt; };   // each costs more than the one before
-  ShowDialog(DialogData(Localise("ID_MemberRecruit_12"), Localise("ID_MemberRecruit_13"),
-                        AtPrice(refreshed, {this, OnSendToServerMemberRecruitREFRESH}), Localise("ID_Cancel")));
+  ShowDialog(DialogData(WithPrice(Localise("ID_MemberRecruit_12"), PriceOfRecruitRefresh(int(mFreshCnt))),
+                        Localise("ID_MemberRecruit_13"), AtPrice(refreshed, {this, OnSendToServerMemberRecruitREFRESH}),
+                        Localise("ID_Cancel")));
 }
 void MemberRecruitUILogic::ClickHelp() { ShowHelp("ID_MemberRecruit_2"); }
 

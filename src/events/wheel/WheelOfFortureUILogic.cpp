@@ -13,6 +13,7 @@
 #include "data/global/player/player.h"
 #include "data/global/records.h"
 #include "data/prices/draws.h"
+#include "data/prices/price_tag.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/view/controls.h"
@@ -234,7 +235,8 @@ void WheelOfFortureUILogic::OnClickRefresh() {
     ShowDialog(DialogData(Localise("ID_Do_you_decide_to_refresh_the_Rare_items"), Localise("ID_OK"), ask,
                           Localise("ID_Cancel")));
   };
-  ShowDialog(DialogData(Localise("ID_Do_you_decide_to_refresh_the_lottery"), Localise("ID_OK"),
+  const PriceTag cost{.currency = Wheel()->currencytype, .money = price()};
+  ShowDialog(DialogData(WithPrice(Localise("ID_Do_you_decide_to_refresh_the_lottery"), cost), Localise("ID_OK"),
                         isRare ? Callback(askAgain) : ask, Localise("ID_Cancel")));
 }
 void WheelOfFortureUILogic::OnClickPreview() {

@@ -9,6 +9,7 @@
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
+#include "data/prices/price_tag.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
@@ -100,12 +101,9 @@ static std::uint32_t PriceOfAnother() {
 void DayTaskItemButton::AskForAnother() {   // in place of the one that the question names, whatever comes meanwhile
   const auto row = GetMetaData<StdDayTask>(int(mTask->stdid));
   const std::string id = mTask->id, name = row ? ToText(row->taskName) : "";
-  const std::uint32_t price = PriceOfAnother();
-  const std::string currency =
-      price ? GameUtil::GetCurrencyText(int(Datas<Tasks>().SpecialTaskFreshInfo->paymentrefreshtype)) : "";
-  const std::string question = price ? Localise("ID_ExtreTask_IsRefreshTaskPaid", name, price, currency)
-                                     : Localise("ID_ExtreTask_IsRefreshTaskTest", name);
-  ShowDialog(DialogData(question, Localise("ID_OK"),
+  const auto info = Datas<Tasks>().SpecialTaskFreshInfo;
+  const PriceTag price{.currency = info ? int(info->paymentrefreshtype) : 0, .money = int(PriceOfAnother())};
+  ShowDialog(DialogData(WithPrice(Localise("ID_ExtreTask_IsRefreshTaskTest", name), price), Localise("ID_OK"),
                         AtPrice(PriceOfAnother, [id] { SendToServerSpecoalTaskReFresh(id); }), Localise("ID_Cancel")));
 }
 

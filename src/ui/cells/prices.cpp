@@ -5,13 +5,17 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/text/enumeration.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
+#include "data/prices/price_tag.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/skin.h"
 #include "engine/widgets/touch_count.h"
+#include "tables/StdItem_Stuff.h"
 
 // Bare letters on a golden button are dark, and their red is one that can be read there.
 static Colour4 ColourOn(const Label& amount, bool isEnough, const Colour4& elsewhere) {
@@ -97,6 +101,17 @@ void ShowReducedPrice(const Quote& quote, Label& amount, Sprite& icon) {
   const std::uint32_t before = quote.WithoutVoucher().price;
   if (quote.price && quote.price < before)
     amount.text = Format("[s]{0}[/s] {1}", GameUtil::SpiltMoney(before), amount.text);
+}
+
+std::string WithPrice(const std::string& question, const PriceTag& price) {
+  List<std::string> parts;
+  for (const PriceTag::Item& part : price.items)
+    if (const auto item = GetMetaData<StdItem_Stuff>(part.id))
+      parts.push_back(Counted(item->item_name, ToText(part.count)));
+  if (price.money > 0)
+    parts.push_back(
+        Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(price.money)), GameUtil::GetCurrencyText(price.currency)));
+  return parts.empty() ? question : question + "\n" + Localise("ID_Question_Price", EnumerateAll(parts));
 }
 
 std::string DiscountText(const char* key, int tenths) { return Localise(key, tenths, 100 - 10 * tenths); }

@@ -6,6 +6,7 @@
 class Label;
 class Sprite;
 class Texture;
+struct PriceTag;
 struct Quote;
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);    // a step that the rules don't know says so
@@ -51,6 +52,9 @@ Callback AtPrice(Price priceNow, Callback pay) {
 
 // The same where the price stands on the page behind the question.
 Callback AtPrice(const Label& price, Callback pay);
+
+// A question, and below it what a yes costs; free: only the question.
+std::string WithPrice(const std::string& question, const PriceTag& price);
 
 // "8折", "20% off": a price that is so many tenths of the usual one
 std::string DiscountText(const char* key, int tenths);

@@ -126,7 +126,7 @@ void DazuZaVareEscortUILogic::ShowToday() {
   ShowPriceOfCargoes(*rules, int(today->FreshCargoNumToday));
 }
 void DazuZaVareEscortUILogic::ShowPriceOfCargoes(const StdSLGEscortParam& rules, int refreshes) {
-  const PriceTag price = PriceOfCargoes(rules, refreshes);
+  const PriceTag& price = mPrice = PriceOfCargoes(rules, refreshes);
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
@@ -170,8 +170,8 @@ void DazuZaVareEscortUILogic::ClickRefersh() {
     SendSLGRefershEscortItem();
   };
   if (!Datas<Escorts>().IsHasHightCargoLevel()) return refresh();
-  ShowNewDialog(DialogData(Localise("ID_SLG_HighCargoLevelTip"), Localise("ID_OK"), AtPrice(*mCost, {this, refresh}),
-                           Localise("ID_Cancel")));
+  ShowNewDialog(DialogData(WithPrice(Localise("ID_SLG_HighCargoLevelTip"), mPrice), Localise("ID_OK"),
+                           AtPrice(*mCost, {this, refresh}), Localise("ID_Cancel")));
 }
 void DazuZaVareEscortUILogic::ClickTeam() {
   FormationUILogic::ShowFormation(0, TeamId(), FormationUILogic::Edit, kTeam);

@@ -1,5 +1,6 @@
 // Cargoes that wait for an escort: the player chooses one, and his team sails with it. He may ask for others.
 #pragma once
+#include "data/prices/price_tag.h"
 #include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "world/convoys/CargoCell.h"
@@ -60,6 +61,7 @@ class DazuZaVareEscortUILogic : public Screen {
       mReport{this, "ReportBtn", &DazuZaVareEscortUILogic::ClickReport, "ID_SLG_Escort_PlunderReport", "SLGClick"};
   WhileShown mNews, mStarts;
   OfferWatch mOffer;    // other cargoes: free at first
+  PriceTag mPrice;      // of other ones
   int mChosen = -1;     // of the cargoes on offer
   std::string mCargo;   // that one, as it was when he chose it
 };

@@ -92,7 +92,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
   const auto rules = FindMetaData<StdSLGEscortParam>(1);
   if (!rules) return;
   const auto& today = Datas<Escorts>().EscortInfo;
-  const PriceTag price = PriceOfPrey(*rules, today ? int(today->FreshEscortNumToday) : 0);
+  const PriceTag& price = mPrice = PriceOfPrey(*rules, today ? int(today->FreshEscortNumToday) : 0);
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
@@ -116,7 +116,7 @@ void DazuZaVarePlunderUILogic::ClickPlunderRefersh() {
   const int level = row ? row->Param : 0;
   if (!AnyOf(Datas<Escorts>().PlunderList, [&](const auto& convoy) { return int(convoy->CargoLevel) >= level; }))
     return SendSLGGetPlunderRefershList();
-  ShowNewDialog(DialogData(Localise("ID_SLG_jielueshuaxin"), Localise("ID_OK"),
+  ShowNewDialog(DialogData(WithPrice(Localise("ID_SLG_jielueshuaxin"), mPrice), Localise("ID_OK"),
                            AtPrice(*mCost, {this, SendSLGGetPlunderRefershList}), Localise("ID_Cancel")));
 }
 void DazuZaVarePlunderUILogic::ClickBuyRobberyNum() {

@@ -1,5 +1,6 @@
 // Convoys of other captains: the player chooses one, and the team that escorts his own raids it.
 #pragma once
+#include "data/prices/price_tag.h"
 #include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/SteadyTouch.h"
@@ -56,4 +57,5 @@ class DazuZaVarePlunderUILogic : public Screen {
   std::string mChosen;   // EscortId; empty: none
   SteadyTouch mTouched{this};
   OfferWatch mOffer;   // other convoys: free at first
+  PriceTag mPrice;     // of other ones
 };
