@@ -251,6 +251,13 @@ TEST_F(OtherRules, WhoIsSentOutOfHisCountryStaysInTheShop) {
   EXPECT_TRUE(shop.IsVisible());
 }
 
+TEST_F(OtherRules, ACountrysNameIsTouchedLikeHerCapital) {
+  auto& page = Open<DazuZaVareMainUILogic>();
+  Pass(1);
+  const SceneObject& country = CellOf(page, "Markers", 0);
+  EXPECT_EQ(ObjectAt(PlaceOnScreen(*GetUIGameObject(country, "CountryName"))).Get(), &country);
+}
+
 TEST_F(OtherRules, CountriesWinPoliciesAlone) {
   StdSLGRankingReward row = *RowsWhere(&StdSLGRankingReward::SLGRankingStdID, 2000)[0];
   row.RewardItem1 = FirstRow(&StdSLGWarItem::Type, 1)->ConsumeID;
