@@ -47,6 +47,7 @@
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace {
 struct Machines : CaptainHere {
@@ -394,6 +395,7 @@ TEST_F(Machines, TheFirstPurchaseBringsItsFirstGiftAtOnce) {
                                    standin::NewOrder(room), room.role);
   standin::TakePayment(room, "{" + order + "}");
   EXPECT_EQ(DayOfPurchase(), 1);
+  EXPECT_GT(standin::LatestGain(room), 0) << "named at each login until he has heard of it";
   EXPECT_TRUE(HasThreeDayRewardNews());
   OnSendToServerFIRST_RECHARGE_GET_AWARD(2);   // too early
   OnSendToServerFIRST_RECHARGE_GET_AWARD(1);

@@ -141,6 +141,17 @@ TEST_F(Payments, OnePressIsOneOrder) {
   EXPECT_EQ(Orders(), 5) << "the lobby was connected anew, and nobody sends the first one's number";
 }
 
+TEST_F(Payments, WhoSaidNoMayChangeHisMind) {
+  Pay(Product(6));
+  DropOrder();   // its question is open
+  Pass(6);
+  Pay(Product(6));
+  EXPECT_EQ(Orders(), 1) << "nobody knows yet whether that was paid";
+  LetPayAgain(*Product(6));
+  Pay(Product(6));
+  EXPECT_EQ(Orders(), 2);
+}
+
 TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
   const std::pair<Command, std::function<void()>> purchases[] = {
       {PROTO_MONDAYSHOP::CM_BUY, [] { SendModayShopBuyRequest(1, 1); }},

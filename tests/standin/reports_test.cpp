@@ -127,11 +127,18 @@ TEST_F(Homecoming, FillsANewcomersPage) {
   EXPECT_EQ(room.Kept(PROTO_WARSHIP::SM_COLLECTION_INFO).WarshipReportLog.back()->WarshipStdId, 11012u);
 }
 
-TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarly) {
+TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarlyAndCountsALoss) {
+  const auto fought = [&] {
+    for (const auto& total : room.Kept(PROTO_WARSHIP::SM_TOTAL, WARSHIP::E_TOTAL_TYPE_Global).Totals)
+      if (total->total_id == WARSHIP::E_WARSHIP_TOTAL_FightCount) return total->total_value;
+    return std::uint64_t(0);
+  };
+  const std::uint64_t before = fought();
   battle.Pass(100);
   battle.OnQuit(1);
   battle.Pass(700);
   EXPECT_TRUE(told.empty());
+  EXPECT_EQ(fought(), before + 1);
 }
 
 TEST_F(Homecoming, WhoeverLeavesADuelHasLostIt) {

@@ -72,6 +72,8 @@ void Pay(const Ref<TItemInfo>& product) {
   SendAndWait(CM_GET_ORDER_ID);
 }
 
+void LetPayAgain(const TItemInfo& product) { sPaidAt.Remove(product.Type_ID); }
+
 bool BeginOrder(const Ref<TItemInfo>& product) {
   if (!MayUseStore()) return false;
   if (Datas<Order>().IsWaiting()) {

@@ -9,6 +9,8 @@ struct TItemInfo;
 // `product` is a record of Datas<Recharge>(); its button says PriceText(*product). Taps that come too soon are refused.
 void Pay(const Ref<PROTO_RECHARGE::TItemInfo>& product);
 
+void LetPayAgain(const PROTO_RECHARGE::TItemInfo& product);   // at once: he has said no, and nothing was paid
+
 // Offers that the server must allow before they are paid: their screens ask in their module's way,
 //   if (MayAskToBuy(product)) Send(CM_PACK_BUY, …);
 // and its answer, which names what it is about, goes to PayAllowed: one answer pays for one question.

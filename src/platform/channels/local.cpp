@@ -107,8 +107,11 @@ class LocalConnector : public SDKConnectorBase, public Tracked {
     const ordered_json order{{"orderId", purchase.orderId},    {"itemId", purchase.itemId},
                              {"amount", purchase.cents},       {"currency", purchase.currency},
                              {"roleId", purchase.role.roleId}, {"notifyUrl", Datas<Recharge>().mRechargeCallbackUrl}};
-    AskToPay(Localise(ToText(LastOrdered()->ItemName)), MoneyText(purchase.currency, purchase.cents),
-             [order = StoreOrder{LauncherUrl() + "/pay", JsonText(order), purchase}] { Begin(order); });
+    const auto product = LastOrdered();
+    AskToPay(
+        Localise(ToText(product->ItemName)), MoneyText(purchase.currency, purchase.cents),
+        [order = StoreOrder{LauncherUrl() + "/pay", JsonText(order), purchase}] { Begin(order); },
+        [product] { LetPayAgain(*product); });
   }
 
  private:

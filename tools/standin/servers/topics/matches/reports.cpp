@@ -494,11 +494,16 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
   if (report.MapId) SortPrizes(entry, hasWon);
 }
 
+static void CountBattle(Room& lobby, const Ship& own, bool hasWon, bool isBest) {
+  for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type}) CountTotals(lobby, type, own, hasWon, isBest);
+  CountForShip(lobby, own, hasWon);
+}
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize,
             bool hasUsualPay) {
   const List<Ship> ships = battle.Fighters();
-  if (!captain.CountsForHim() || captain.index > ships.size()) return;
+  if (!captain.wasAboard || captain.index > ships.size()) return;
   const Ship& own = ships[captain.index - 1];
+  if (captain.hasLeft) return CountBattle(lobby, own, false, false);   // he was told that it counts as lost
   const bool hasWon = own.camp == winner;
   const std::int64_t now = lobby.time();
   TSM_ROOM_BATTLE_REPORT report{.MapId = battle.wishes.map,
@@ -547,9 +552,7 @@ void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int
   constexpr float kWayHome = 8;   // seconds, until he reads the report
   if (battle.wishes.kind == 0) lobby.after(kWayHome, [lobby]() mutable { OfferCrate(lobby); });
   if (battle.wishes.kind == kLadderMatch) Climb(lobby, entry.Ladder_AwardScore, hasWon);
-  for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type})
-    CountTotals(lobby, type, own, hasWon, entry.is_mvp);
-  CountForShip(lobby, own, hasWon);
+  CountBattle(lobby, own, hasWon, entry.is_mvp);
   CountForRankings(lobby, battle, own, hasWon);
   LogBattle(lobby, std::uint32_t(own.figures.id), battle.wishes.kind, battle.wishes.mode);
   CountForTasks(lobby, own, hasWon, entry.is_mvp);

@@ -19,6 +19,7 @@
 #include "tools/standin/servers/world/moods.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/real_money.h"
+#include "tools/standin/servers/world/told_again.h"
 #include "tools/standin/servers/world/web.h"
 using namespace PROTO_RECHARGE;
 
@@ -163,6 +164,7 @@ static void Sell(Room& room, const TItemInfo& product) {
     *hasCome = true;
     send(command, body);
   };
+  const LateGains late(room);   // his game may have ended before the store's word came
   {
     const PaidPack pack(room, WARSHIP::ECurrencyType_SuperDiamond, WorthOf(product));
     for (const ProductDelivery deliver : PaidDeliveries())
