@@ -127,7 +127,7 @@ TEST_F(Homecoming, FillsANewcomersPage) {
   EXPECT_EQ(room.Kept(PROTO_WARSHIP::SM_COLLECTION_INFO).WarshipReportLog.back()->WarshipStdId, 11012u);
 }
 
-TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarlyAndCountsALoss) {
+TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarlyButALoss) {
   const auto fought = [&] {
     for (const auto& total : room.Kept(PROTO_WARSHIP::SM_TOTAL, WARSHIP::E_TOTAL_TYPE_Global).Totals)
       if (total->total_id == WARSHIP::E_WARSHIP_TOTAL_FightCount) return total->total_value;
@@ -138,6 +138,7 @@ TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarlyAndCountsALoss) {
   battle.OnQuit(1);
   battle.Pass(700);
   EXPECT_TRUE(told.empty());
+  CountAsLost(room, battle, battle.Captains()[0]);
   EXPECT_EQ(fought(), before + 1);
 }
 

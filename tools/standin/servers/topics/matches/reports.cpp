@@ -498,12 +498,15 @@ static void CountBattle(Room& lobby, const Ship& own, bool hasWon, bool isBest) 
   for (const int type : {int(E_TOTAL_TYPE_Global), own.figures.type}) CountTotals(lobby, type, own, hasWon, isBest);
   CountForShip(lobby, own, hasWon);
 }
+void CountAsLost(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain) {
+  const List<Ship> ships = battle.Fighters();
+  if (captain.index <= ships.size()) CountBattle(lobby, ships[captain.index - 1], false, false);
+}
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize,
             bool hasUsualPay) {
   const List<Ship> ships = battle.Fighters();
-  if (!captain.wasAboard || captain.index > ships.size()) return;
+  if (!captain.CountsForHim() || captain.index > ships.size()) return;
   const Ship& own = ships[captain.index - 1];
-  if (captain.hasLeft) return CountBattle(lobby, own, false, false);   // he was told that it counts as lost
   const bool hasWon = own.camp == winner;
   const std::int64_t now = lobby.time();
   TSM_ROOM_BATTLE_REPORT report{.MapId = battle.wishes.map,

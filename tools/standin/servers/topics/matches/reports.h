@@ -23,6 +23,7 @@ void CountForRankings(Room& lobby, const SeaBattle& battle, const Ship& own, boo
 // No: nobody has won, whoever paid for a side never got there, of the winners' captains nobody is there any more, or
 // they had all gone home before one who has lost.
 bool IsForStakes(const SeaBattle& battle, int winner);
+void CountAsLost(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain);   // he has left it
 // Not with the usual pay: the prize alone is what he gets.
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize = {},
             bool hasUsualPay = true);

@@ -216,10 +216,13 @@ void SeatIn(const std::shared_ptr<SeaBattle>& battle, std::size_t place, Room ro
     Guard("a captain's report", [&] { Settle(home, battle, battle.Captains()[place], winner, prize, hasUsualPay); });
   });
   battle->onOver.push_back([room, place, ladder, &battle = *battle] {
-    if (!battle.Captains()[place].hasLeft || battle.wishes.kind != kLadderMatch) return;
+    const SeaCaptain& captain = battle.Captains()[place];
+    if (!captain.hasLeft) return;
     Room home = room.To(room.role);
+    CountAsLost(home, battle, captain);   // he was told so
+    if (battle.wishes.kind != kLadderMatch) return;
     ClimbOn(home, ladder);
-    LoseByLeaving(home);   // he was told so
+    LoseByLeaving(home);
   });
   GiveSeat(room, battle, place);
 }
