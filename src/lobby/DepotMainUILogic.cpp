@@ -234,7 +234,6 @@ void DepotMainUILogic::ShowEntries() {
 
 // One group below the other, as high as what is due in it. None: there is nothing.
 static float ArrangeGroups(const SceneObject& groups) {
-  constexpr int kColumns = 9;
   constexpr float kRow = 80;
   constexpr float kGap = 4;
   constexpr float kEdge = 10;
@@ -246,7 +245,7 @@ static float ArrangeGroups(const SceneObject& groups) {
     if (!count) continue;
     entries.Reposition();
     group->position.y = -height - kRow / 2;
-    height += float((count + kColumns - 1) / kColumns) * kRow + kGap;
+    height += float((count + entries.maxPerLine - 1) / entries.maxPerLine) * kRow + kGap;
   }
   return height > kEdge ? height - kGap + kEdge : 0;
 }

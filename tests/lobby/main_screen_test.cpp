@@ -175,6 +175,15 @@ TEST_F(MainScreen, ArrowsStayInAnOpenPanel) {
   }
 }
 
+TEST_F(MainScreen, AHighMenuLiesOverWhatItReaches) {
+  auto& lobby = Shown();
+  Touch(lobby, "SwitchButton");
+  const SceneObject& menu = *GetUIGameObject(*lobby.GetGameObject(), "MorePanel");
+  GetUIComponet<Sprite>(menu, "MoreGround")->height = 500;   // many events at once
+  const SceneObject& battle = *GetUIGameObject(*lobby.GetGameObject(), "PlayButton");
+  EXPECT_TRUE(ObjectAt(PlaceOnScreen(battle))->IsBelow(menu));
+}
+
 TEST_F(MainScreen, AButtonOpensItsScreen) {
   Touch(Shown(), "StorageButton");
   Frame();
