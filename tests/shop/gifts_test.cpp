@@ -2,6 +2,7 @@
 #include "data/global/shops/gifts.h"
 #include "core/doors/payments.h"
 #include "core/game_manager.h"
+#include "core/text/StringMessageLoc.h"
 #include "core/text/server_time.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -251,6 +252,22 @@ TEST_F(AllGifts, WhatNewcomersCanBuyAtOnceIsNewUntilADayAfterItsDate) {
   Frame();
   Frame();
   EXPECT_FALSE(popUp.IsVisible());
+}
+
+TEST_F(AllGifts, AGiftForNewcomersNamesThePriceOfTheNextOne) {
+  for (const int language : {Language_English, Language_SimpleChinese}) {
+    ASSERT_TRUE(StringMessageLoc::ChooseLanguage(language));
+    int followed = 0;
+    for (const auto& gift : EveryRow<StdNewPlayGift>()) {
+      const auto next = FindMetaData<StdNewPlayGift>(gift->GiftID + 1);
+      if (!next) continue;   // the last of its group
+      const auto product = ProductOf(*next);
+      const std::string price = std::to_string(product ? product->Price / 100 : next->CurrencyCount);
+      EXPECT_NE(ToText(gift->EmphasisName).find(price), std::string::npos) << ToText(gift->EmphasisName);
+      ++followed;
+    }
+    EXPECT_GT(followed, 0);
+  }
 }
 
 TEST_F(AllGifts, AWelfarePackStaysChosenWhenOneBeforeItEnds) {
