@@ -7,6 +7,8 @@
 #include "core/doors/top_up.h"
 #include "engine/device/keyboard.h"
 #include "tests/fixtures/interface.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/InputUIConnector.h"
 #include "ui/gamepad/free_focus.h"
 
 namespace {
@@ -50,7 +52,10 @@ struct KeyCrate : Screen {
 const TemplateOf<KeyCrate> kCrate{"KeyCrate"};
 
 struct MenuKeys : testing::Test {
-  MenuKeys() : form(Open<KeyForm>()) { mInterface.Pass(0.1f); }
+  MenuKeys() : form(Open<KeyForm>()) {
+    TSingleton<InputUIConnector>::Reset();   // another test may have taken its gamepad away
+    mInterface.Pass(0.1f);
+  }
   static Interface& WithTemplates(Interface& interface) {
     AddTemplates(
         "@ KeyForm page\n  Name input enter=Other\n  Other button\n  Secret input\n  Ok button=primary\n"
@@ -63,7 +68,7 @@ struct MenuKeys : testing::Test {
         "test.ui");
     return interface;
   }
-  std::string Key(int key, float pause = 0.6f) {
+  std::string Key(int key, float pause = 1.1f) {
     PressKey(key);
     ReleaseKey(key);
     gTaps.EndFrame();
@@ -129,7 +134,8 @@ TEST_F(MenuKeys, AQuestionThatComesByItselfIsLitFirst) {
 TEST_F(MenuKeys, AQuestionThatHeHasAskedForIsAnsweredAtOnce) {
   form.asks = true;
   Key(SDLK_RETURN);
-  EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+  EXPECT_EQ(Key(SDLK_RETURN, 0.6f), "ok ");
+  EXPECT_EQ(Key(SDLK_RETURN), "") << "it may cost something, and he hasn't read that yet";
   EXPECT_EQ(Key(SDLK_RETURN), "sure ");
   EXPECT_EQ(Key(SDLK_RETURN), "") << "one too many: back on the page, its button is still lit";
   EXPECT_EQ(Lit(), "Ok");

@@ -172,6 +172,11 @@ static bool ReadOn() {   // there her words have no golden button while what the
   return place || (IsLessonInView() && PressGround());
 }
 
+static bool HasReadQuestion(const SceneObject& button, double since) {   // it may cost something
+  constexpr double kReading = 1;                                         // seconds
+  return !button.GetInParents<Question>() || gClock.seconds - since >= kReading;
+}
+
 // The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do, and who
 // has just answered in a window may press once too often.
 static bool Enter() {
@@ -191,7 +196,7 @@ static bool Enter() {
   const SceneObject& button = *ObjectAt(*place);
   if (!isLit && (hasWritten || !AnswersAtOnce(button)))
     LightButtonAt(*place);
-  else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button)) {
+  else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button) && HasReadQuestion(button, seenSince)) {
     gHasLed = isLed || (gHasLed && button.GetInParents<Question>());
     isLit ? PressLitButton() : PressGoldenButton();
   }
