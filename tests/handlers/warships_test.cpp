@@ -161,6 +161,10 @@ TEST_F(Fleet, ScoresAddUpAndTheirChangesAreToasted) {
   EXPECT_EQ(scores.GetShipTotalFightCapacity(1), 155u);
   Datas<StarMaps>().UpdateStarMapInfo(PROTO_STARMAP::TStarMapData{.StarMapStdID = 3, .WarshipId = {1}});
   EXPECT_EQ(scores.GetShipTotalFightCapacity(1), 1155u);
+  Receive(SM_FIGHT_CAPACITY_WARSHIP_LIST, {.WarshipCapatitys = {TWarshipCapacity{.StdWarshpID = 1, .Score = 900},
+                                                                TWarshipCapacity{.StdWarshpID = 2, .Score = 900}}});
+  EXPECT_EQ(scores.GetShipTotalFightCapacity(1), 1155u);
+  EXPECT_EQ(scores.GetShipTotalFightCapacity(2), 900u) << "her parts aren't known";
 }
 
 TEST_F(Fleet, AShipWearsOnePaintingOfEachType) {

@@ -12,6 +12,7 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
 #include "handlers/send_and_wait.h"
+#include "handlers/ships/fight_capacity.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "net/codec/handlers.h"
@@ -40,6 +41,7 @@ static void ShowGain(Row<StdWarship> ship) {
 static void AnnounceGain(const AWarship& ship, bool showsScreen) {
   const auto row = ship.GetStdWarship();
   if (!row || ship.Rank() == 0) return;
+  SendWarShipWeaponFight(List<std::uint32_t>{ship.StdWarshipID()});
   ToastGain(*row);
   if (showsScreen) ShowGain(row);
 }

@@ -23,6 +23,7 @@
 #include "match/preparation/GamePlayerBattleSelectShipFrame.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "tables/StdFunctionPrepareRank.h"
 #include "tables/StdGlobalPVE.h"
@@ -73,10 +74,16 @@ void Preparation::ShowUI(const Any& plan) {
   const auto chosen = Datas<Warships>().SelectPlayerShip();
   if (!mPlan.ship && chosen) mPlan.ship = int(chosen->StdWarshipID());
   Screen::ShowUI(plan);
+  AskForPower();
 }
 void Preparation::SetShipID(int ship) {
   mPlan.ship = ship;
   if (IsVisible()) ReloadDatas();
+  AskForPower();
+}
+void Preparation::AskForPower() {
+  if (Datas<Warships>().GetWarship(mPlan.ship))
+    OnSendToServerShipCapacity(std::uint32_t(mPlan.ship), PROTO_WARSHIP::EFIGHT_CAPACITY_Total);
 }
 
 // Who looked on from the queue goes back there.

@@ -1,6 +1,7 @@
 // The last look before a battle: the ship, what goes with her, and ways to change it.
 #pragma once
 #include "data/global/battle/battle_items.h"
+#include "handlers/ships/fight_capacity.h"
 #include "match/preparation/loadout.h"
 #include "ui/framework/screen.h"
 
@@ -52,6 +53,7 @@ class GamePlayerBattleDataShowUILogic : public Screen {
     Node prohibit{this, "prohibit"};
   };
 
+  void AskForPower();
   void FillShip();
   void FillEntries();
   void OnClickOk();
@@ -75,4 +77,6 @@ class GamePlayerBattleDataShowUILogic : public Screen {
   Click btn_Replace{this, "btn_Replace", &GamePlayerBattleDataShowUILogic::ShowSelectShipFrame,
                     "ID_Adviser_BtnChangeShip"};
   Click btn_Ok{this, "btn_Ok", &GamePlayerBattleDataShowUILogic::OnClickOk};
+  WhileShown mPowers{this, &GamePlayerBattleDataShowUILogic::ReloadDatas, OnDelegateReceiveShipCapacity,
+                     OnDelegateReceiveShipPublicCapacity};
 };

@@ -10,6 +10,7 @@ void SelectShipBase::ShowUI(const Any& param) {
   if (!mDefaultShip) mDefaultShip = Datas<Warships>().SelectPlayerShip();
   Screen::ShowUI(param);
   if (!IsShowUIRestored()) mItemGrid.ShowFromStart();
+  SendWarShipWeaponFight();   // what he trained meanwhile may serve any of them
 }
 
 void SelectShipBase::OnClose() {

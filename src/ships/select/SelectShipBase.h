@@ -2,6 +2,7 @@
 //   const TemplateOf<TeamShips> kTemplate{"SelectShipFrame"};
 // Opened by itself, or below an owner that pushes it.
 #pragma once
+#include "handlers/ships/fight_capacity.h"
 #include "ships/select/ShipFilterTabs.h"
 #include "ui/cells/SelectShipItem.h"
 #include "ui/framework/screen.h"
@@ -43,6 +44,7 @@ class SelectShipBase : public Screen {
     Child<Label> mMarkText{this, "Mark/Label"};
   };
   void ListShips();
+  void ShowPowers() { mItemGrid.Fill(mShipLists.size()); }
   void Highlight();
   void ShowShip(ShipItem& item, int row);
   void OnFilter();
@@ -52,6 +54,7 @@ class SelectShipBase : public Screen {
   SteadyOrder mOrder{this};
   WhileShown mChoice{this, &SelectShipBase::OnFilter, mFilters->onChange};
   GUIGrid<ShipItem> mItemGrid{this, "ShipGrid", &SelectShipBase::ShowShip, "ShipItem"};
+  WhileShown mPowers{this, &SelectShipBase::ShowPowers, OnDelegateReceiveMessageShipFightLIST};
   Child<Label> mNoShip{this, "NoShip", "ID_ShipSelectNotFindRuleShip"};
   Click mShipCloseButton{this, "ShipCloseButton_1", &SelectShipBase::OnClose};
   Click mSureOkButton{this, "SureOkButton", &SelectShipBase::OnSure, "ID_RoomSureSelectShip"};

@@ -7,6 +7,7 @@
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
+#include "messages/PROTO_WARSHIP.h"
 #include "ships/page/ShipScreen.h"
 #include "ships/page/page_buttons.h"
 #include "tables/StdWarship.h"
@@ -30,6 +31,7 @@ void CultivateInfoSubUILogic::ShowUI(const Any& param) {
   const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
   mGifts->Ask(*ship, false);
+  if (ship->Rank()) OnSendToServerShipCapacity(ship->StdWarshipID(), PROTO_WARSHIP::EFIGHT_CAPACITY_Total);
   if (IsOffered(ShipCommand::Increase, *ship)) CheckWarshipIncreaseProps(ship->StdWarshipID());
   if (IsOffered(ShipCommand::TryDrive, *ship)) SendToServerTryDriveGetCount();
 }

@@ -63,6 +63,8 @@ std::uint32_t FightCapacity::GetShipCapacityNum(std::uint32_t ship, int type) co
 }
 
 std::uint32_t FightCapacity::GetShipTotalFightCapacity(std::uint32_t ship) const {
+  const auto* listed = ShipCapatityDic.TryGet(ship);
+  if (listed && !ShipCapacityDic.Contains(ship)) return *listed;   // without her own parts the sum would be far too low
   std::uint32_t total = StarMapScore(*this, ship);
   if (const auto* own = ShipCapacityDic.TryGet(ship))
     for (const auto& part : (*own)->WarshipFightCapacitys) total += part->FightCapacity;
