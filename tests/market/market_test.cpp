@@ -2,6 +2,7 @@
 #include <random>
 
 #include "core/doors/waiting.h"
+#include "core/lookups/ship_names.h"
 #include "core/stages/depot_stage.h"
 #include "core/switches.h"
 #include "core/text/server_time.h"
@@ -20,6 +21,7 @@
 #include "engine/lang/base64.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/skin.h"
 #include "handlers/market/bourse.h"
 #include "handlers/market/gateway.h"
 #include "market/BourseGoodsInfoTips.h"
@@ -128,6 +130,20 @@ TEST(MarketGateway, AnAnswerIsReadWholeOrNotAtAll) {
   EXPECT_EQ(bourse.BourseOnShelfedGoodsInfoList.size(), 1u);
   TakeBourseGoods(page(""), BourseSubUIType::Selling, true);
   EXPECT_TRUE(bourse.BourseOnShelfedGoodsInfoList.empty());
+}
+
+TEST_F(MarketHere, AWeaponTellsForWhichShipsItIs) {
+  SetLocalText("ID_Bourse_jys_Describe017", "For: {0}");
+  for (int type = 1; type <= 6; ++type)
+    EXPECT_EQ(gSpriteFace(GameUtil::GetUIShipType_Bourse(4, type)), Format("class/{0}", type));
+  Touch(Weak<SceneObject>(&Goods(0)));
+  Pass(0.5f);
+  Tap(market, "btnSure");
+  const auto offer = OfferOf(ListedGoods(Datas<Bourse>().BourseGoodsInfoList[0]));
+  const std::string ships = GameUtil::GetShipTypeNameLong(MarketShipTypeOf(*offer));
+  ASSERT_NE(ships, "");
+  const std::string about = Text(GetUI<BourseGoodsInfoTips>(), "About").text;
+  EXPECT_TRUE(about.starts_with("For: " + ships + "\n")) << about;
 }
 
 TEST_F(MarketHere, AWeaponIsBoughtAlsoAfterASilentServer) {

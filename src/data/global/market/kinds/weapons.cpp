@@ -2,6 +2,7 @@
 #include "data/global/ships/weapons.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
+#include "core/lookups/ship_names.h"
 #include "data/gains/AProperty.h"
 #include "data/global/market/goods_views.h"
 #include "data/global/ships/AWeapon.h"
@@ -46,6 +47,7 @@ static bool ShowWeapon(GoodsView& view, const BourseOpenWinData& goods) {
   view.level = Format("{0}{1}{2}[-]", PlayerShipHelper::GetRankColor(int(record->Level), view.star, 0),
                       Localise("ID_Rank_Level"), record->Level);
   if (const auto ship = FindMetaData<StdWarship>(int(record->EquipedWarshipStdID))) view.wearer = ship->name;
+  view.Tell(Localise("ID_Bourse_jys_Describe017", GameUtil::GetShipTypeNameLong(row->WarshipType1)));
   TellProperties(view, weapon);
   for (const WeaponBuff& buff : weapon.GetWeaponBuff().MWeaponBuffs) view.Tell(buff.MBuffDesc + " " + buff.MBuffAtt);
   view.Tell(Localise("ID_Bourse_Button_Description021", record->UnlockEquipSlot.size()));
