@@ -35,10 +35,14 @@ void Atlas::Load(const List<Shape>& shapes) {
     const Entry& entry = mEntries[picture];
     if (entry.present && entry.version == VersionOf(picture)) continue;   // just finished
     const bool isLarge = source.world || source.size.x * source.size.y > kLarge;
-    if (!mStudio || source.isUrgent || (!isLarge && Clock::now() - start < kPatience))
+    const bool isLate = entry.isLate;
+    if (!mStudio || source.isUrgent || (!isLarge && Clock::now() - start < kPatience)) {
       Paint(picture);
-    else
+      if (isLate) mEntries[picture].came = mDrawing;
+    } else {
+      mEntries[picture].isLate = true;
       late.push_back(picture);
+    }
   }
   if (mStudio) mStudio->Want(late);
 }

@@ -28,6 +28,7 @@ class Atlas {
     int version = 0;
     int used = 0, came = 0;   // the drawing that needed it last, and the one that had it first
     bool present = false;
+    bool isLate = false;   // it was drawn without it
     long Texels() const { return long(size.x + 1) * (size.y + 4); }
   };
   List<PictureId> Missing(const List<Shape>& shapes);

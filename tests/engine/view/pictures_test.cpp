@@ -91,6 +91,24 @@ TEST_F(ScreenTest, LargePicturesComeLaterAndFadeIn) {
   EXPECT_FALSE(atlas.IsChanging(shapes[2].picture));
 }
 
+TEST_F(ScreenTest, PicturesForWhichAFrameHadNoTimeAreDrawnOnceTheyAreThere) {
+  Atlas atlas([](const World&, ivec2) { return Image{}; }, std::make_unique<Studio>(Quality::Lowest));
+  List<Shape> shapes;
+  for (int i = 0; i < 6; ++i)
+    shapes.push_back({.picture = AddPicture({.size = {20, 20}, .draw = [] {
+                                               std::this_thread::sleep_for(std::chrono::milliseconds(9));
+                                               return Image{ivec2(20), std::vector<std::uint32_t>(400)};
+                                             }})});
+  atlas.Load(shapes);
+  ASSERT_FALSE(atlas.Has(shapes[5].picture));
+  for (int wait = 0; !atlas.Has(shapes[5].picture) && wait < 3000; ++wait) {
+    atlas.Load(shapes);
+    for (std::size_t i = 1; i < shapes.size(); ++i)
+      if (atlas.Has(shapes[i].picture)) EXPECT_TRUE(atlas.IsChanging(shapes[i].picture)) << i;
+  }
+  EXPECT_TRUE(atlas.Has(shapes[5].picture));
+}
+
 TEST(Images, ThoseNotAskedForLatelyMakeRoom) {
   const auto add = [](int i) {
     ImagePicture("large " + std::to_string(i), {ivec2(1024), std::vector<std::uint32_t>(1 << 20, 0xffffffffu)});
