@@ -47,6 +47,7 @@ constexpr Family kFamilies[] = {
     {"xxx", "none"},
     {"icon可升级", "upgrade"},
     {"icon锁定", "lock"},
+    {"icon-推荐", "star"},   // why a commander is recommended
     {"星小", "stars"},
     {"星空小", "starplaces"},
     // buttons
