@@ -10,6 +10,7 @@
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputUIConnector.h"
 #include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/question.h"
 
 namespace {
 struct KeyForm : Screen {
@@ -208,6 +209,14 @@ TEST_F(MenuKeys, AsAWindowClosesTheLightIsWhereItWas) {
   EXPECT_EQ(Lit(), "Other");
   EXPECT_EQ(key(SDLK_RETURN), "") << "one too many";
   EXPECT_EQ(key(SDLK_RETURN), "other ");
+  Open<KeyPrizes>();
+  mInterface.Pass(1);
+  key(SDLK_DOWN);
+  GetUI<KeyPrizes>().OnClose();
+  gBackAt = gClock.seconds;   // by the back key
+  mInterface.Pass(1);
+  KeepLight();
+  EXPECT_EQ(key(SDLK_RETURN), "other ") << "this one is meant";
 }
 
 TEST_F(MenuKeys, EnterPressesTheOnlyButtonOnceThePrizesCanBeRead) {

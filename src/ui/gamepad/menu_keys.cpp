@@ -180,12 +180,14 @@ static bool HasReadQuestion(const SceneObject& button, double since) {   // it m
 // The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do, and who
 // has just answered in a window may press once too often.
 static bool Enter() {
-  const double seenSince = std::max(std::exchange(gEnteredAt, gClock.seconds), gOfferedAt);
+  const double entered = std::exchange(gEnteredAt, gClock.seconds), seenSince = std::max(entered, gOfferedAt);
   const bool isHasty = gClock.seconds - seenSince < kGlance;
   const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
   const bool hasWritten = bool(InputField::Selected()), playsByKeys = std::exchange(gMenusByKeys, true);
   const bool isFromPage = ComesFromAnotherPage(), hasClosed = std::exchange(gHasClosed, false);
-  const bool isBack = HasComeBack() || ((isFromPage || hasClosed) && gOfferedAt < 0);
+  const bool hasLeft = gBackAt > entered;   // by the back key: this one isn't a repetition
+  const bool hasComeBack = HasComeBack(),
+             isBack = !hasLeft && (hasComeBack || ((isFromPage || hasClosed) && gOfferedAt < 0));
   if (IsWriting()) ForgetLitButton();   // the next one goes on
   if (IsWriting() || isForChat) return false;
   const bool isLed = IsChosenByKeys() && !isBack;
