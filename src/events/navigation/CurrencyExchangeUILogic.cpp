@@ -67,7 +67,9 @@ int CurrencyExchangeUILogic::Most() const {
 
 void CurrencyExchangeUILogic::ReloadDatas() {
   if (!mOffer) return;
-  mTips->text = Localise(ToText(mOffer->Describe));
+  const std::string describe = Localise(ToText(mOffer->Describe)),
+                    next = mThen ? Localise("ID_Exchange_ThenGoesOn") : "";
+  mTips->text = describe + (describe.empty() || next.empty() ? "" : "\n") + next;
   if (const auto item = FindMetaData<StdItem_Stuff>(int(mOffer->ItemTo[0]->StdItemId)))
     mRightIcon->path = GameUtil::GetItemTexture2DPath(*item);
   const int yield = Yield(), missing = int(std::exchange(mMissing, 0));   // later, what he has chosen stays

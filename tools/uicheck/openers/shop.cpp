@@ -60,7 +60,7 @@ static void OfferTickets() {
                                                               .MoneyType = 2,
                                                               .MoneyNum = 30,
                                                               .ItemTo = {PROTO_EXCHANGE::TItem{1200502, 1}}};
-  CurrencyExchangeUILogic::Show(kOffer, 5);
+  CurrencyExchangeUILogic::Show(kOffer, 5, [] {});   // as a draw does
 }
 static const Opener kOffers[] = {
     {"WebShopNormalUILogic", [] { Sell<WebShopNormalUILogic>(5301, {{1200502, 3, 1}}); }},
