@@ -150,7 +150,7 @@ static void TakeAchievements(standin::Room& room) {
 TEST_F(CaptainsRoad, InTheMorningNobodysDailyTaskIsDone) {
   Standin servers(Changed(""));
   // A red point marks the tasks as long as a reward waits.
-  const std::string script = "wait-for ShowTaskButton/RedPoint 30\ntree\nwait 5\ntree\n";
+  const std::string script = "wait-for ShowTaskButton/RedPoint 30\ntree\nwait 12\ntree\n";
   PlayerProgram ann = Play(servers, "ann", script), ben = Play(servers, "ben", script);
   for (const char* role : {kAnn, kBen}) {
     ASSERT_TRUE(Until([&] { return IsThere(servers, role); }, 40));
