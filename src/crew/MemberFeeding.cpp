@@ -189,7 +189,7 @@ void MemberFeeding::OnClickUpLvButton() {
   std::string warning;
   if (AnyOf(fed, [](auto& member) { return StarsOf(*member) >= kDearStars; }))
     warning += Localise("ID_Member_UplvTip1") + "\n\n";
-  warning += RanksLostWith(fed);
+  warning += LossesWith(fed);
   if (then.IsFull() && then.exp > 0) warning += Localise("ID_Member_UplvTip3") + "\n\n";
   if (warning.empty()) return send();
   ShowDialog(DialogData(warning + Localise("ID_Member_UplvTip2"), Localise("ID_OK"), send, Localise("ID_Cancel"), {},

@@ -101,7 +101,7 @@ void MemberPromotion::OnClickUpStateButton() {
   const auto kind = GetMetaData<StdMemberProp>(int(needs.stage.EatMemberId));
   List<Ref<TMemberProp>> spent;
   for (const std::string& id : needs.copies) spent.push_back(Datas<Members>().GetMemberProp(id));
-  std::string warning = RanksLostWith(spent);
+  std::string warning = LossesWith(spent);
   if (!spent.empty() && kind && kind->memberstar >= kDearStars)
     warning = Localise("ID_Member_UpStageTip1") + "\n\n" + warning;
   if (warning.empty()) return send();

@@ -50,10 +50,21 @@ std::string WhyNotEaten(const TMemberProp& member) {
   return "";
 }
 
-std::string RanksLostWith(const List<Ref<TMemberProp>>& spent) {
+static bool IsLastOfHisPost(const TMemberProp& member, const List<Ref<TMemberProp>>& spent) {
+  const auto row = GetMetaData<StdMemberProp>(int(member.std_id));
+  const auto takesOver = [&](const auto& other) {
+    return other.second->ship_type == member.ship_type && other.second->member_type == member.member_type &&
+           !FindBy(spent, &TMemberProp::obj_id, other.first);
+  };
+  return row && row->expmember < 1 && !AnyOf(Datas<Members>().GetTotalMemberProp(), takesOver);
+}
+static std::string LineOn(const char* text, const List<Ref<TMemberProp>>& members) {   // none of them: no line
   List<std::string> names;
-  for (const auto& member : spent)
-    if (const auto row = GetMetaData<StdMemberProp>(int(member->std_id)); row && MemberHelp::HasRisen(*member))
-      names.push_back(ToText(row->member_name));
-  return names.empty() ? "" : Localise("ID_Member_RanksLost", Enumerate(names)) + "\n\n";
+  for (const auto& member : members)
+    if (const auto row = GetMetaData<StdMemberProp>(int(member->std_id))) names.push_back(ToText(row->member_name));
+  return names.empty() ? "" : Localise(text, Enumerate(names)) + "\n\n";
+}
+std::string LossesWith(const List<Ref<TMemberProp>>& spent) {
+  return LineOn("ID_Member_RanksLost", Where(spent, [](auto& member) { return MemberHelp::HasRisen(*member); })) +
+         LineOn("ID_Member_PostsLost", Where(spent, [&](auto& member) { return IsLastOfHisPost(*member, spent); }));
 }

@@ -115,6 +115,8 @@ TEST_F(CrewRoom, WhoIsFedGrowsAfterAQuestionAboutDearOnes) {
   EXPECT_EQ(TextOf(Screen(), "Progress/ExpValue"), "1680/2900") << "what he will have";
   Tap("UpLvButton");
   EXPECT_EQ(Standing("gunner"), "level 11, 0 EXP, stage 1");
+  const std::string lastOne = Localise("ID_Member_PostsLost", GetMetaData<StdMemberProp>(10903)->member_name);
+  EXPECT_NE(TextOf(GetUI<DialogUILogic>(), "Description").find(lastOne), std::string::npos);
   Confirm();
   EXPECT_EQ(Standing("gunner"), "level 12, 1680 EXP, stage 1");
   EXPECT_EQ(Standing("trainer"), "gone");
