@@ -220,7 +220,8 @@ TEST_F(Flagship, WhoIsEngagedCanBeRaisedOnTheSameScreen) {
   Answer();
   Frame();
   Frame();
-  EXPECT_TRUE(IsOpenByName("CommanderBattleUILogic")) << "he can go aboard at once";
+  EXPECT_EQ(int(Datas<Members>().GetServiceCommonder(0)->std_id), kLuZhenhai) << "he goes aboard at once";
+  EXPECT_TRUE(IsOpenByName("CommanderBattleUILogic")) << "and is shown there";
   GetUI<CommanderBattleUILogic>().Close();
   Frame();
   Frame();

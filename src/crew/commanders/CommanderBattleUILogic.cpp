@@ -24,6 +24,19 @@ const TemplateOf<CommanderBattleUILogic> kTemplate{"CommanderBattleFrame"};
 void CommanderBattleUILogic::ShowBattleList(int shipType) { Open<CommanderBattleUILogic>(shipType); }
 void ShowCommanderBattle(int shipType) { CommanderBattleUILogic::ShowBattleList(shipType); }
 
+static Ref<TMemberProp> LeaderOf(int shipType) {   // none: nobody leads it
+  return Datas<Members>().GetServiceCommonder(std::uint32_t(shipType - 1));
+}
+static void Appoint(const std::string& commander, int shipType) {
+  const auto leader = LeaderOf(shipType);
+  leader ? SendToServerCommanderChange(commander, leader->obj_id, std::uint32_t(shipType), 0)
+         : SendToServerCommanderService(commander, std::uint32_t(shipType), 0);
+}
+void CommanderBattleUILogic::SendAboard(const std::string& commander, int shipType) {
+  ShowBattleList(shipType);
+  Appoint(commander, shipType);
+}
+
 void CommanderBattleUILogic::ShowUI(const Any& param) {
   if (const int* type = param.TryGet<int>()) mShipType = *type;
   if (!IsShowUIRestored()) mCommanderList.clear();   // he begins with the first one
@@ -46,6 +59,10 @@ void CommanderBattleUILogic::ListCommanders() {
     if (mCommanderList[std::size_t(i)]->obj_id == selected->obj_id) mSelectIndex = i;
   ReloadDatas();
 }
+void CommanderBattleUILogic::ListAnew() {   // who leads now is shown
+  mCommanderList.clear();
+  ListCommanders();
+}
 void CommanderBattleUILogic::ChangeSelectedIndex(int index) {
   mSelectIndex = index;
   ReloadDatas();
@@ -54,7 +71,6 @@ Ref<TMemberProp> CommanderBattleUILogic::Selected() const {
   return mSelectIndex < int(mCommanderList.size()) ? mCommanderList[std::size_t(mSelectIndex)] : nullptr;
 }
 
-static bool IsLed(int shipType) { return Datas<Members>().GetHasCommanderServicingOnShipType(std::uint32_t(shipType)); }
 void CommanderBattleUILogic::ReloadDatas() {
   mCommanders.Fill(mCommanderList.size(), [&](CommanderCell& cell, int i) {
     cell.ReloadData(*mCommanderList[i], i == mSelectIndex, mShipType);
@@ -104,13 +120,12 @@ void CommanderBattleUILogic::ShowSelected() {
   const auto others = CommanderHelper::GetOtherSkills(who.std_id, stage, level);
   mSkills.Fill(others.size(), [&](CommanderSkillCell& cell, int i) { cell.ReloadData(others[i], stage, level); });
   mGoButton.SetText(
-      Localise(mSelectIndex == 0 && IsLed(mShipType) ? "ID_Commander_AlreadyInBattle" : "ID_Commander_GoBattle"));
+      Localise(Selected() == LeaderOf(mShipType) ? "ID_Commander_AlreadyInBattle" : "ID_Commander_GoBattle"));
 }
 
 void CommanderBattleUILogic::OnClickGoButton() {
   const auto selected = Selected();
   if (!selected) return;
-  if (!IsLed(mShipType)) return SendToServerCommanderService(selected->obj_id, std::uint32_t(mShipType), 0);
-  if (mSelectIndex == 0) return ShowToast(Localise("ID_Commander_AlreadyCommanded"));
-  SendToServerCommanderChange(selected->obj_id, mCommanderList[0]->obj_id, std::uint32_t(mShipType), 0);
+  if (selected == LeaderOf(mShipType)) return ShowToast(Localise("ID_Commander_AlreadyCommanded"));
+  Appoint(selected->obj_id, mShipType);
 }

@@ -10,6 +10,7 @@
 class CommanderBattleUILogic : public Screen {
  public:
   static void ShowBattleList(int shipType);   // EWarShipType
+  static void SendAboard(const std::string& commander, int shipType);   // and shows him there
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
@@ -26,6 +27,7 @@ class CommanderBattleUILogic : public Screen {
     void ReloadData(const PROTO_MEMBER::TMemberProp& member, bool isSelected, int shipType);
   };
   void ListCommanders();
+  void ListAnew();
   void ShowSelected();
   void OnClickGoButton();
   Ref<PROTO_MEMBER::TMemberProp> Selected() const;
@@ -42,8 +44,8 @@ class CommanderBattleUILogic : public Screen {
   GUIGrid<CommanderSkillCell> mSkills{this, "SkillGrid"};
   Click mGoButton{this, "GoButton", &CommanderBattleUILogic::OnClickGoButton};
   Click mCloseButton{this, "CloseButton", &CommanderBattleUILogic::Close};
-  WhileShown mChanges{this, &CommanderBattleUILogic::ListCommanders, OnReceiveMemberReplace, OnReceiveMemberSleep,
-                      OnReceiveMemberGet};
+  WhileShown mChanges{this, &CommanderBattleUILogic::ListCommanders, OnReceiveMemberGet};
+  WhileShown mAppointed{this, &CommanderBattleUILogic::ListAnew, OnReceiveMemberReplace, OnReceiveMemberSleep};
 
   List<Ref<PROTO_MEMBER::TMemberProp>> mCommanderList;   // who leads now comes first
   int mShipType = 1, mSelectIndex = 0;

@@ -1,10 +1,10 @@
 // Finds him again after each change.
 #include "crew/commanders/CommanderScreen.h"
 
-#include "core/doors/crew.h"
 #include "core/doors/dialogs.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/CameraEffectManager.h"
+#include "crew/commanders/CommanderBattleUILogic.h"
 #include "data/global/crew/members.h"
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/ships/AWarship.h"
@@ -40,16 +40,16 @@ std::string CommanderScreen::RankName() const {
   return rank ? ToText(rank->rank_name) : "";
 }
 
-static void OfferShips(const std::string& newcomer) {
+static void OfferShips(const PROTO_MEMBER::TMemberProp& newcomer, const std::string& name) {
   const auto ship = Datas<Warships>().SelectPlayerShip();
   const int type = ship ? ship->GetStdWarship()->type : Ship_Type_XunYangJian;
   ShowDialog(DialogData(
-      Localise("ID_Commander_Joined", newcomer, GameUtil::GetShipTypeName(type)), Localise("ID_Commander_GoBattle"),
-      [type] { ShowCommanderBattle(type); }, Localise("ID_Cancel")));
+      Localise("ID_Commander_Joined", name, GameUtil::GetShipTypeName(type)), Localise("ID_Commander_GoBattle"),
+      [id = ToText(newcomer.obj_id), type] { CommanderBattleUILogic::SendAboard(id, type); }, Localise("ID_Cancel")));
 }
 void CommanderScreen::OnReceiveServerMemberAdd(const PROTO_MEMBER::TSM_MEMBER_ADD& added) {
   for (const auto& member : added.members)
     if (int(member->std_id) == mWho.mPropStdId && mWho.mIsSelf && !std::exchange(mWho.mMember, member))
-      OfferShips(ToText(Kind()->member_name));
+      OfferShips(*member, ToText(Kind()->member_name));
   ReloadDatas();
 }
