@@ -138,7 +138,7 @@ TEST_F(MainScreen, APromotionWaitsForWhoLeavesBeforeHeHasReadOfIt) {
   EXPECT_FALSE(login(3));
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 5});
   EXPECT_TRUE(login(5));
-  EXPECT_EQ(Datas<LobbyState>().RankBeforePromotion, 3);
+  EXPECT_EQ(ToldRank(), 3) << "all later ones are still to be told";
   GetUI<MilitaryRankLeveUpUILogic>().OnClose();
   EXPECT_FALSE(login(5));
 }
@@ -290,9 +290,11 @@ TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
         StdFunctionUnlock{.ID = id, .funcName = {name}, .isOpen = 1, .unlockLevel = rank, .isShowUnlockIcon = 1});
   Shown();
   Datas<Player>().PlayerInfo->MilitaryRank = 96;
+  RememberToldRank(96);
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 97});
-  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 98});
   UpdateLobbyPopUps();
+  Frame();
+  Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 98});   // while he reads
   Frame();
   Frame();
   auto& promotion = GetUI<MilitaryRankLeveUpUILogic>();
@@ -309,10 +311,8 @@ TEST_F(MainScreen, AllThatSeveralRanksHaveBroughtIsTold) {
   Pass(1);
   UpdateLobbyPopUps();
   Pass(0.5f);
-  ASSERT_TRUE(promotion.IsVisible()) << "the other one is still to be told";
-  EXPECT_EQ(GetUIComponet<Label>(CellOf(promotion, "LockFuncGrid", 0), "FuncButton/Label")->text, "Skills");
-  Touch(GetUIGameObject(CellOf(promotion, "LockFuncGrid", 0), "FuncButton"));
-  EXPECT_FALSE(TellsPromotionAtLogin("", 98)) << "he has left by the last of its features";
+  EXPECT_FALSE(promotion.IsVisible()) << "he has read of both";
+  EXPECT_FALSE(TellsPromotionAtLogin("", 98));
 }
 
 TEST_F(MainScreen, AFestivalsPicturesArePutOnAndOff) {

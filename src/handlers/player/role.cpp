@@ -52,10 +52,7 @@ inline namespace NetDataReceiver_Depot {
 static void RecallPromotion() {   // he left before he had read of it
   const int told = ToldRank(), rank = Datas<Player>().MilitaryRank();
   if (!told || told > rank) return RememberToldRank(rank);
-  if (told < rank) {
-    Datas<Player>().MMilitaryRankLevelUp = true;
-    Datas<LobbyState>().RankBeforePromotion = told;
-  }
+  if (told < rank) Datas<Player>().MMilitaryRankLevelUp = true;
 }
 // After a lost line some servers go on with another role of the account. Pages and questions are still the first one's.
 static bool IsSomebodyElse(const TcltRoleInfo& role) {
@@ -109,8 +106,8 @@ static void OnReceiveHandleUpdateMilitaryRank(const TSM_UPDATE_MILITARY_RANK& ms
   constexpr int kTaught = 2;   // the tutorial tells of it
   if (msg.new_rank == kTaught)
     RememberToldRank(kTaught);
-  else if (msg.new_rank != before && !std::exchange(player.MMilitaryRankLevelUp, true))
-    Datas<LobbyState>().RankBeforePromotion = int(before);
+  else if (msg.new_rank != before)
+    player.MMilitaryRankLevelUp = true;
   GameManager::UIManager().Reflesh();
 }
 

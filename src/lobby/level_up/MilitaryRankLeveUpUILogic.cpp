@@ -8,7 +8,6 @@
 #include "core/sound/ui_sound_player.h"
 #include "core/text/server_time.h"
 #include "data/global/player/feature_unlocks.h"
-#include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
 #include "data/global/shops/gifts.h"
 #include "data/tables/card_reward_ids.h"
@@ -31,7 +30,7 @@ void MilitaryRankLeveUpUILogic::ShowUI(const Any& param) {
 }
 static List<int> NewRanks(int rank) {   // one battle may have brought several
   List<int> ranks;
-  for (int one = std::min(Datas<LobbyState>().RankBeforePromotion, rank - 1) + 1; one <= rank; ++one)
+  for (int one = std::min(ToldRank(), rank - 1) + 1; one <= rank; ++one)
     ranks.push_back(one);
   return ranks;
 }
@@ -83,7 +82,7 @@ void MilitaryRankLeveUpUILogic::ShowNext(const List<int>& ranks) {
   List<int> features;
   for (const int rank : std::views::reverse(ranks))   // he has reached for the last one's
     for (const int feature : isLast ? List<int>() : FunctionPreviewHelper::GetAllUnlockFunction(rank))
-      if (!mVisited.contains(feature)) features.push_back(feature);
+      features.push_back(feature);
   List<MilitaryRankItem> gains;
   if (isLast)
     mNextRewardLabel->text = Localise("ID_MilitaryRankLevelUp_MaxRank");
@@ -101,16 +100,13 @@ void MilitaryRankLeveUpUILogic::ShowNext(const List<int>& ranks) {
 }
 
 void MilitaryRankLeveUpUILogic::FunctionCell::OnClickFuncitonButton() {
-  Owner<MilitaryRankLeveUpUILogic>().Visit(mFunctionId);
+  Owner<MilitaryRankLeveUpUILogic>().EndNews();
+  FunctionPreviewHelper::ShowFunciton(mFunctionId);
 }
-void MilitaryRankLeveUpUILogic::Visit(int feature) {
-  mVisited.insert(feature);
-  if (mFunctionGrid.Size() > 1)
-    Datas<Player>().MMilitaryRankLevelUp = true;   // the others are told once he is back
-  else
-    RememberToldRank(Datas<Player>().MilitaryRank());
+void MilitaryRankLeveUpUILogic::EndNews() {   // also of a rank that was told once more while he read
   Close();
-  FunctionPreviewHelper::ShowFunciton(feature);
+  Datas<Player>().MMilitaryRankLevelUp = false;
+  RememberToldRank(Datas<Player>().MilitaryRank());
 }
 
 static void OfferPack(int rank) {
@@ -126,10 +122,8 @@ static void OfferCards(int rank) {
     if (const auto row = FindMetaData<StdCardReward>(rule); row && row->Unlocktime == rank) QuickUI::ShowQuickUI(jump);
 }
 void MilitaryRankLeveUpUILogic::OnClose() {
-  mVisited.clear();
-  Close();
+  EndNews();
   const int rank = Datas<Player>().MilitaryRank();
-  RememberToldRank(rank);
   OfferPack(rank);
   OfferCards(rank);
 }

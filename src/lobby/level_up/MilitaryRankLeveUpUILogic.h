@@ -1,7 +1,5 @@
 // Tells the player of a new military rank: what it brings, which features it opens, or what the next one will bring.
 #pragma once
-#include <set>
-
 #include "lobby/level_up/military_ranks.h"
 #include "ui/cells/Common2023Item.h"
 #include "ui/cells/GainedItem.h"
@@ -20,7 +18,7 @@ class MilitaryRankLeveUpUILogic : public Screen {
     void OnClickFuncitonButton();
     int mFunctionId = 0;
   };
-  void Visit(int feature);
+  void EndNews();
   void ShowGains(const List<int>& ranks);
   void ShowNext(const List<int>& ranks);
 
@@ -32,6 +30,5 @@ class MilitaryRankLeveUpUILogic : public Screen {
   GUIGrid<Common2023Item> mNextRewardGrid{this, "NextRewardGrid"};
   GUIGrid<FunctionCell> mFunctionGrid{this, "LockFuncGrid"};
   Child<Label> mNextRewardLabel{this, "NextRewardLabel"};
-  std::set<int> mVisited;   // since this promotion
   Click mMask{this, "Mask", &MilitaryRankLeveUpUILogic::OnClose, "ID_OK"};
 };

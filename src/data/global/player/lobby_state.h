@@ -14,8 +14,7 @@ struct LobbyState : Facet {
   // Waits to be shown
   Ref<PROTO_LADDER::TSM_LADDER_RANK_UP> NewLadderRankUp;
   Ref<PROTO_CLIENT_FLEET::TSM_PUSH_FLEET_RECOMMEND> GuildRecommend;
-  int RankBeforePromotion = 0;   // several ranks may have come since
-  int PortLevelBefore = 0;       // the same of his port's levels
+  int PortLevelBefore = 0;       // several levels may have come since
   bool EnterWaterShow = false;   // the launch of a great ship was shown
   int WatchWaterShipId = 0;      // whose launch he asked for in the home port
 
