@@ -10,5 +10,5 @@ struct MarkedText {
 // `plain` is the style of what stands outside of all marks.
 MarkedText ReadMarkup(std::string_view text, const view::TextStyle& plain);
 
-// Texts of the game, of its rules and servers say good and bad in plain green and red, which dark panels swallow.
+// Texts of the game, of its rules and servers say good, bad, ranks and qualities in colours that dark panels swallow.
 view::Colour Legible(view::Colour colour);
