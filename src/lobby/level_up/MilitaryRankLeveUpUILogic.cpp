@@ -30,8 +30,7 @@ void MilitaryRankLeveUpUILogic::ShowUI(const Any& param) {
 }
 static List<int> NewRanks(int rank) {   // one battle may have brought several
   List<int> ranks;
-  for (int one = std::min(ToldRank(), rank - 1) + 1; one <= rank; ++one)
-    ranks.push_back(one);
+  for (int one = std::min(ToldRank(), rank - 1) + 1; one <= rank; ++one) ranks.push_back(one);
   return ranks;
 }
 void MilitaryRankLeveUpUILogic::ReloadDatas() {
