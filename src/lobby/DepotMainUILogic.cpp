@@ -162,6 +162,7 @@ void DepotMainUILogic::ReloadDatas() {
 void DepotMainUILogic::OnUpdate() {
   Screen::OnUpdate();
   mInviteNotice->DisplayTimer();
+  if (!IsOnTop()) mMorePanel.SetActive(false);   // the adjutant's words would cover it
   const bool isStripOpen = mShipSelectLogic->IsVisible(), isMenuOpen = isStripOpen || mMorePanel.IsActive();
   const bool isBusy = isMenuOpen || IsMainTaskGuiding();   // offers wait
   mChat->Cover(isStripOpen);
@@ -300,6 +301,7 @@ void DepotMainUILogic::StartGuide() {
 }
 
 void DepotMainUILogic::OnClickSwitchButton() {
+  if (!IsOnTop()) return GameManager::UIManager().BackUI();   // her words first
   mMorePanel.SetActive(!mMorePanel.IsActive());
   if (mMorePanel.IsActive()) mShipSelectLogic->HideUI();
   ShowEntries();

@@ -19,6 +19,7 @@
 #include "data/tables/feature_ids.h"
 #include "data/tables/switch_ids.h"
 #include "data/tables/variable_ids.h"
+#include "guide/GuideConversationUILogic.h"
 #include "lobby/DepotMainUILogic.h"
 #include "lobby/level_up/MilitaryRankLeveUpUILogic.h"
 #include "lobby/level_up/NavalPortsLevelUpUILogic.h"
@@ -47,6 +48,7 @@
 #include "tables/StdLevelupPack.h"
 #include "tables/StdRoleInfo.h"
 #include "tables/StdRoleRank.h"
+#include "tables/StdSteps.h"
 #include "tables/StdWarship.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/rewards.h"
@@ -182,6 +184,22 @@ TEST_F(MainScreen, AHighMenuLiesOverWhatItReaches) {
   GetUIComponet<Sprite>(menu, "MoreGround")->height = 500;   // many events at once
   const SceneObject& battle = *GetUIGameObject(*lobby.GetGameObject(), "PlayButton");
   EXPECT_TRUE(ObjectAt(PlaceOnScreen(battle))->IsBelow(menu));
+}
+
+TEST_F(MainScreen, TheMenuStaysClosedBelowTheAdjutantsWords) {
+  auto& lobby = Shown();
+  Touch(lobby, "SwitchButton");
+  EXPECT_TRUE(IsShown(lobby, "MorePanel"));
+  auto& words = GetUI<GuideConversationUILogic>();
+  words.Expect(GetUIGameObject(*lobby.GetGameObject(), "TaskChainTips"));   // all else stays bright, and can be touched
+  SetMetaData(StdSteps{.StepsID = 1});
+  Open<GuideConversationUILogic>(GetMetaData<StdSteps>(1));
+  Pass(0.5f);
+  EXPECT_FALSE(IsShown(lobby, "MorePanel"));
+  Touch(lobby, "SwitchButton");
+  Pass(0.5f);
+  EXPECT_TRUE(words.IsOver());
+  EXPECT_FALSE(IsShown(lobby, "MorePanel"));
 }
 
 TEST_F(MainScreen, AButtonOpensItsScreen) {
