@@ -244,6 +244,7 @@ TEST_F(MainScreen, APromotionIsShownOnceNothingElseIs) {
   SetMetaData(StdRoleRank{.rank = 99, .itemid1 = 70, .count1 = 3, .rankname = {"ID_Captain"}});
   Shown();
   Datas<Player>().PlayerInfo->MilitaryRank = 98;
+  RememberToldRank(98);
   Receive(SM_UPDATE_MILITARY_RANK, {.new_rank = 99});
   Open<StorageUILogic>();
   Frame();
