@@ -14,6 +14,7 @@
 #include "data/tables/queries.h"
 #include "events/capsules/GachaMachineLogic.h"
 #include "events/centre/ActivityMainLogic.h"
+#include "events/jackpot/BonusJackpotUILogic.h"
 #include "events/paint_draws/PrintLuckDrawItemUILogic.h"
 #include "events/paint_draws/PrintLuckDrawUILogic.h"
 #include "events/voyage/PeriodActivityMainUILogic.h"
@@ -48,6 +49,7 @@
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/told_again.h"
+#include "ui/common/rewards/prize_news.h"
 
 namespace {
 struct Machines : CaptainHere {
@@ -351,6 +353,15 @@ TEST_F(Machines, TheVaultTellsOfAPrizeThatTheServerGivesWithoutAWord) {
   Tap(*UIByName("BonusJackpotUILogic"), "DrawButton");
   Pass(15);
   EXPECT_EQ(Toasts().size(), before + 1);
+  Tap(*UIByName("BonusJackpotUILogic"), "DrawButton");
+  Pass(1);
+  GetUI<BonusJackpotUILogic>().Close();   // the light still runs
+  Pass(2);
+  EXPECT_EQ(Toasts().size(), before + 2);
+  AwaitPrize();
+  Receive(SM_JACKPOT_HIT, {.ActivityID = 2023, .JackpotItem = *prize});   // it comes when he has left
+  Pass(2);
+  EXPECT_EQ(Toasts().size(), before + 3);
 }
 
 TEST_F(Machines, TheVaultNamesItsLastWinnerWithHisServer) {

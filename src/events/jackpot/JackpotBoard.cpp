@@ -17,6 +17,7 @@
 #include "tables/StdJackpotRewardEx.h"
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/rewards/prize_news.h"
 using namespace PROTO_JACKPOT;
 
 enum Quality { Great = 2, Pool };
@@ -38,6 +39,7 @@ void JackpotBoard::HideUI() {   // the prize is his all the same
   if (IsRunning()) {
     mRun->Stop();
     SetPauseToast(false);
+    TellPrize();
   }
   mRun.reset();
   if (IsVisible() && mActivity) CloseJackpot(mActivity);
@@ -144,7 +146,7 @@ void JackpotBoard::OnDraw() {
   if (!hasTicket && GameUtil::GetCurrencyNum(rules->potcurrencytype) < rules->priceonce)
     return QuickUI::ShowQuickUI(QuickUI_ChongZhi);
   mQuestion = Ask();
-  mNews.Begin();
+  AwaitPrize();
   hasTicket ? DrawWithTicket(mActivity, std::uint32_t(rules->voucheritemid), std::uint32_t(rules->voucheritemnum))
             : DrawForMoney(mActivity, std::uint32_t(rules->potcurrencytype), std::uint32_t(rules->priceonce));
 }
@@ -163,7 +165,7 @@ void JackpotBoard::EndQuestion() {
 }
 void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
   EndQuestion();
-  if (hit.ActivityID != mActivity || !mPrizes.Size()) return;
+  if (hit.ActivityID != mActivity || !mPrizes.Size()) return TellPrize();
   const auto row = GetMetaData<StdJackpotItem>(int(hit.JackpotItem->JackpotItemID));
   mWonNum->text = GameUtil::SpiltMoney(hit.JackpotItem->JackpotItemNum);
   mRun = Run(int(hit.JackpotItem->JackpotIndex) % kPrizes, row);
@@ -182,7 +184,7 @@ Routine JackpotBoard::Run(int place, Row<StdJackpotItem> prize) {
   UISoundPlayer::PlayUISound(isPool ? Fanfare : Won);
   SetPauseToast(false);
   mWon.SetActive(isPool);
-  if (prize && !isPool) mNews.Tell(prize->itemid, prize->num);
+  TellPrize();
   co_await Seconds(1);
   mRun.reset();
   ReloadDatas();

@@ -3,7 +3,6 @@
 #include "engine/scene/routine.h"
 #include "handlers/activities/jackpot.h"
 #include "ui/cells/PrizeCell.h"
-#include "ui/common/rewards/PrizeNews.h"
 #include "ui/framework/screen.h"
 
 struct StdJackpotActivity;
@@ -61,7 +60,6 @@ class JackpotBoard : public Screen {
 
   std::uint32_t mActivity = 0;              // 0: none is on
   std::optional<Routine> mQuestion, mRun;   // what he draws; the light
-  PrizeNews mNews;
   Child<Label> mPool{this, "PoolNum"}, mLuck{this, "Luck"};
   Child<Texture> mPoolPicture{this, "PoolPicture"}, mPoolIcon{this, "PoolIcon"};
   Child<ProgressBar> mLuckBar{this, "LuckBar"};

@@ -21,6 +21,7 @@
 #include "tables/StdInvitationGroup.h"
 #include "tables/StdInvitationTurntable.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/common/rewards/prize_news.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 constexpr const char* kSkips = "CarnivalWheelAniamtion";   // remembered
@@ -54,6 +55,7 @@ void PassWheel::AskForWheel() {
 void PassWheel::HideUI() {   // the prize is his all the same
   if (IsTurning()) {
     mTurn->Stop();
+    TellPrize();
     Finish();
   }
   LetToastsThrough();
@@ -132,7 +134,7 @@ void PassWheel::OnDraw() {
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
   constexpr double kPatience = 5;   // seconds
   mAskedUntil = gClock.seconds + kPatience;
-  mNews.Begin();
+  AwaitPrize();
   if (!mSkip->Value()) SetPauseToast(true);   // what he has won is told when the pointer stands
   SendServerGetCarnivalLottery(std::uint32_t(wheel->ID));
 }
@@ -143,13 +145,14 @@ void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
     if (!wheel || int(group->LotteryId) != wheel->ID || group->LotteryList.empty()) continue;
     const auto prizes = GetStdInvitationAwards(wheel->awardGroup);
     for (int place = 0; place < int(prizes.size()); ++place)
-      if (prizes[place]->ID == int(group->LotteryList[0]->Id)) return void(mTurn = Turn(place, prizes[place]));
+      if (prizes[place]->ID == int(group->LotteryList[0]->Id)) return void(mTurn = Turn(place));
   }
+  TellPrize();
   Finish();
 }
 
 // Ticks past each prize, slower and slower. The great one has no place round the wheel: the light jumps to it.
-Routine PassWheel::Turn(int place, Row<StdInvitationAward> prize) {
+Routine PassWheel::Turn(int place) {
   const int places = mPrizes.Size();
   const bool isGreat = place >= places;
   const int steps = 2 * places + ((isGreat ? 0 : place) - mLight + places) % std::max(places, 1);
@@ -162,7 +165,7 @@ Routine PassWheel::Turn(int place, Row<StdInvitationAward> prize) {
   Light(place);
   UISoundPlayer::PlayUISound(Won);
   SetPauseToast(false);
-  mNews.Tell(prize->item, prize->itemNum);
+  TellPrize();
   co_await Seconds(mSkip->Value() ? 0.2f : 1.2f);
   mLight = isGreat ? 0 : place;
   mTurn.reset();

@@ -4,7 +4,6 @@
 #include "events/passes/pass.h"
 #include "handlers/activities/carnival.h"
 #include "ui/cells/prices.h"
-#include "ui/common/rewards/PrizeNews.h"
 #include "ui/framework/screen.h"
 
 struct StdInvitationAward;
@@ -32,7 +31,7 @@ class PassWheel : public Screen {   // a part of a pass's frame
   void OnDraw();
   void OnSkip();
   void OnDrawn(const PROTO_CARNIVAL_PARTY::TSM_LOTTERY& drawn);
-  Routine Turn(int place, Row<StdInvitationAward> prize);
+  Routine Turn(int place);
   void Light(int place);
   void Finish();
   void LetToastsThrough();   // no answer is to come
@@ -42,7 +41,6 @@ class PassWheel : public Screen {   // a part of a pass's frame
   OfferWatch mOffer;
   int mLight = 0;   // where it stands, clockwise from the left above
   std::optional<Routine> mTurn;
-  PrizeNews mNews;
   double mAskedUntil = 0;   // seconds; 0: no draw is under way
   std::int64_t mTimeShown = 0;
   TagUI<PeaksTaskTagItem> mWheels{this, "Wheels", &PassWheel::OnWheel, "Tag"};

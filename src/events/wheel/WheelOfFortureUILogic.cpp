@@ -27,6 +27,7 @@
 #include "tables/StdLuckyShootingReward.h"
 #include "ui/cells/prices.h"
 #include "ui/common/help.h"
+#include "ui/common/rewards/prize_news.h"
 #include "ui/common/tips/ItemPreviewUILogic.h"
 #include "ui/framework/touch.h"
 using namespace PROTO_LUCKYSHOOTING;
@@ -70,6 +71,7 @@ void WheelOfFortureUILogic::HideUI() {
   if (mRun && !mRun->IsOver()) {
     mRun->Stop();
     SendToServerLuckShootingEffectEnd();
+    TellPrize();
   }   // the prize is his all the same
   mRun.reset();
   Screen::HideUI();
@@ -196,12 +198,15 @@ void WheelOfFortureUILogic::OnClickDraw() {
   const auto info = InfoOf(mActivity);
   if (Wheel()->consumptiontype != kForMoney && info && !info->LuckyShootingTicket)
     return ShowErrorMsg(PROTO_ERROR::eError_LuckyShootingTicket_Lack);
-  mNews.Begin();
+  AwaitPrize();
   SendToServerLuckShooting(mActivity);
 }
 void WheelOfFortureUILogic::OnHit(const TSM_LUCKYSHOOTING_HITITEM& hit) {
   const auto prize = FindMetaData<StdLuckyShootingPackage>(int(hit.hititem));
-  if (hit.activityid != mActivity || !prize) return SendToServerLuckShootingEffectEnd();   // no light runs to it
+  if (hit.activityid != mActivity || !prize) {   // no light runs to it
+    TellPrize();
+    return SendToServerLuckShootingEffectEnd();
+  }
   mRun = Run(prize);
 }
 Routine WheelOfFortureUILogic::Run(Row<StdLuckyShootingPackage> prize) {
@@ -217,7 +222,7 @@ Routine WheelOfFortureUILogic::Run(Row<StdLuckyShootingPackage> prize) {
   }
   co_await Seconds(0.4f);
   SendToServerLuckShootingEffectEnd();
-  mNews.Tell(prize->itemid, prize->num);
+  TellPrize();
   mRun.reset();
   ReloadDatas();
 }

@@ -4,7 +4,6 @@
 #include "events/wheel/WheelTasks.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/prices.h"
-#include "ui/common/rewards/PrizeNews.h"
 #include "ui/framework/told_while_shown.h"
 #include "ui/lists/TagUI.h"
 
@@ -64,7 +63,6 @@ class WheelOfFortureUILogic : public Screen {
   List<std::uint32_t> mActivities;   // that the player sees
   OfferWatch mOffer;
   std::optional<Routine> mRun;
-  PrizeNews mNews;
   int mLight = 0;   // where it stands, 0 to 7
 
   TagUI<WheelTag> mWheels{this, "Wheels", &WheelOfFortureUILogic::OnWheel};

@@ -8,10 +8,13 @@
 #include "data/global/carnival/carnival_rules.h"
 #include "data/global/carnival/war_orders.h"
 #include "data/global/shops/recharge.h"
+#include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "handlers/send_and_wait.h"
 #include "handlers/shops/payments.h"
 #include "tables/StdInvitation.h"
+#include "tables/StdInvitationAward.h"
+#include "ui/common/rewards/prize_news.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 static void TellScreens(MsgCommand command, const Any& body) {
@@ -47,7 +50,12 @@ static void OnReciveCarnivalBuyLevelInfo(const TSM_BUY_LEVEL& msg) {
 }
 static void OnReciveCarnivalLotteryInfo(const TSM_LOTTERY& msg) {
   Datas<Carnival>().SetCarnivalLotteryInfo(msg);
-  msg.IsInit ? OnDelegateCarnivalLotteryInfo() : OnDelegateCarnivalLotteryInfoUpdate(msg);
+  if (msg.IsInit) return OnDelegateCarnivalLotteryInfo();
+  for (const auto& wheel : msg.LotteryGroups)
+    for (const auto& won : wheel->LotteryList)
+      if (const auto prize = FindMetaData<StdInvitationAward>(int(won->Id))) KeepPrize(prize->item, prize->itemNum);
+  OnDelegateCarnivalLotteryInfoUpdate(msg);
+  if (!OnDelegateCarnivalLotteryInfoUpdate.Count()) TellPrize();   // he has left
 }
 static void OnReciveCarnivalInvationError(const TSM_CARNIVAL_PARTY_ERROR& msg) {
   PayAllowed(false, nullptr);

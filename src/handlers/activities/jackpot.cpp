@@ -4,8 +4,11 @@
 #include "core/doors/toasts.h"
 #include "data/global/activities/jackpots.h"
 #include "data/global/minigames/jackpot.h"
+#include "data/tables/meta_data.h"
 #include "messages/PROTO_JACKPOT.h"
 #include "net/codec/handlers.h"
+#include "tables/StdJackpotItem.h"
+#include "ui/common/rewards/prize_news.h"
 using namespace PROTO_JACKPOT;
 
 static JackPotData& DataOf(std::uint32_t activity) { return *Datas<JackPots>().JackPotDatas(activity); }
@@ -19,7 +22,12 @@ static void OnReceiveJackPot_INFO(const TSM_JACKPOT_INFO& msg) {
   Datas<JackPots>().JackPotDataUpdate(msg);
   OnJackpotChange();
 }
-static void OnReceiveJackPot_HIT(const TSM_JACKPOT_HIT& msg) { OnJackpotHit(msg); }
+static void OnReceiveJackPot_HIT(const TSM_JACKPOT_HIT& msg) {
+  const auto prize = FindMetaData<StdJackpotItem>(int(msg.JackpotItem->JackpotItemID));
+  if (prize) KeepPrize(prize->itemid, int(msg.JackpotItem->JackpotItemNum));
+  OnJackpotHit(msg);
+  if (!OnJackpotHit.Count()) TellPrize();   // he has left
+}
 static void OnReceiveJackPot_LOG_LIST(const TSM_JACKPOT_LOG_LIST& msg) {
   DataOf(msg.ActivityID).LogList = msg.Log;
   OnJackpotChange();

@@ -3,9 +3,12 @@
 
 #include "core/doors/toasts.h"
 #include "data/global/activities/lucky_shooting.h"
+#include "data/tables/meta_data.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_LUCKYSHOOTING.h"
 #include "net/codec/handlers.h"
+#include "tables/StdLuckyShootingPackage.h"
+#include "ui/common/rewards/prize_news.h"
 using namespace PROTO_LUCKYSHOOTING;
 
 inline namespace NetDataReceiver_Depot {
@@ -23,7 +26,9 @@ static void OnReceiveLuckyShootingTaskList(const TSM_LUCKYSHOOTING_TASKLIST& msg
 }
 static void OnReceiveLuckyShootingHitItem(const TSM_LUCKYSHOOTING_HITITEM& msg) {
   Datas<LuckyShooting>().UpdataLuckyShootingHitItemRecord(msg);
+  if (const auto prize = FindMetaData<StdLuckyShootingPackage>(int(msg.hititem))) KeepPrize(prize->itemid, prize->num);
   OnDelegateReceiveLuckyShootingHitItem(msg);
+  if (!OnDelegateReceiveLuckyShootingHitItem.Count()) TellPrize();   // he has left
 }
 static void OnReceiveLuckyShootingInfo(const TSM_LUCKYSHOOTING_INFO& msg) {
   Datas<LuckyShooting>().UpdataLuckyShootingInfo(msg);

@@ -3,13 +3,24 @@
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
 #include "data/global/minigames/small_games.h"
+#include "data/tables/meta_data.h"
+#include "engine/lang/localise.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "net/codec/handlers.h"
+#include "tables/StdItem_Stuff.h"
 using namespace PROTO_SHOOTING;
 
 inline namespace NetDataReceiver_Depot {
 static void OnItems(const TSM_SHOOTINGITEMLIST& msg) { OnReceiveShootItemListDelegate(msg); }
-static void OnHits(const TSM_HITITEMLIST& msg) { OnReceiveHitItemListDelegate(msg); }
+void TellHit(const HitItem& hit) {
+  const auto item = FindMetaData<StdItem_Stuff>(int(hit.id));
+  if (item) ShowToast(Localise("ID_Info_GainStuff", item->item_name, hit.num), Positive);
+}
+static void OnHits(const TSM_HITITEMLIST& msg) {
+  OnReceiveHitItemListDelegate(msg);
+  if (!OnReceiveHitItemListDelegate.Count())   // he has left
+    for (const auto& hit : msg.items) TellHit(*hit);
+}
 static void OnLog(const TSM_SHOOTINGLOG& msg) { OnReceiveShootLogDelegate(msg); }
 static void OnInfo(const TSM_SHOOTINGINFO& msg) {
   constexpr std::uint32_t kForAScreen = 1;   // Opt up to here

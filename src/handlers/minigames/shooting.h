@@ -3,6 +3,7 @@
 #include "engine/lang.h"
 
 namespace PROTO_SHOOTING {
+struct HitItem;
 struct TSM_HITITEMLIST;
 struct TSM_SHOOTINGITEMLIST;
 struct TSM_SHOOTINGLOG;
@@ -20,4 +21,5 @@ void SendToServerShootClose();
 void SendToServerShoot();
 void SendToServerShootEffectEnd();   // all hits were shown: the goods and the next prizes come
 void SendToServerShootInfo();
+void TellHit(const PROTO_SHOOTING::HitItem& hit);   // the servers give it without a word
 }

@@ -1,6 +1,5 @@
 #include "minigames/range/SmallGameOilLotteryUILogic.h"
 
-#include "core/doors/toasts.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
 #include "core/random.h"
@@ -77,6 +76,7 @@ void SmallGameOilLotteryUILogic::ShowLayout(bool isAfterBattle) {
 }
 void SmallGameOilLotteryUILogic::HideUI() {
   if (mShot) mShot->Stop();
+  for (const auto& hit : std::exchange(mUntold, {})) TellHit(*hit);   // they are his all the same
   mLog.clear();
   Screen::HideUI();
 }
@@ -207,6 +207,7 @@ void SmallGameOilLotteryUILogic::OilLotteryItem::SetGetFinish(int times) {
 void SmallGameOilLotteryUILogic::OnHitItemList(const TSM_HITITEMLIST& hits) {
   mAsked.End();
   EnabalButton(false);
+  mUntold = hits.items;
   mShot = PlayHits(hits.items);
 }
 Routine SmallGameOilLotteryUILogic::PlayHits(List<Ref<HitItem>> hits) {
@@ -238,8 +239,8 @@ Routine SmallGameOilLotteryUILogic::PlayHits(List<Ref<HitItem>> hits) {
     Replay(mBlast);
     mBarrel->position = {0, -26, 0};
     TweenPosition::Begin(*mBarrel, 0.25f, glm::vec3(0));
-    const auto item = FindMetaData<StdItem_Stuff>(int(hit->id));
-    if (item) ShowToast(Localise("ID_Info_GainStuff", item->item_name, hit->num), Positive);
+    std::erase(mUntold, hit);
+    TellHit(*hit);
     if (place >= 0) {
       SceneObject& prize = mPrizes[place].Object();
       TweenValue::Begin(prize).Scale(prize, glm::vec3(1.3f), 0.08f).Scale(prize, glm::vec3(1), 0.18f);
@@ -255,6 +256,7 @@ Routine SmallGameOilLotteryUILogic::PlayHits(List<Ref<HitItem>> hits) {
 
 void SmallGameOilLotteryUILogic::OnShootItemList(const TSM_SHOOTINGITEMLIST& prizes) {
   if (mShot) mShot->Stop();
+  mUntold.clear();
   mShot = Change(prizes.items);
 }
 Routine SmallGameOilLotteryUILogic::Change(List<Ref<ShootingItem>> prizes) {

@@ -62,6 +62,7 @@ class SmallGameOilLotteryUILogic : public Screen {
   float mPower = 0, mSpeed = 0, mAngle = 0;
   int mDirection = 1;
   std::optional<Routine> mShot;
+  List<Ref<PROTO_SHOOTING::HitItem>> mUntold;   // until the cannon stands on them
   OneRequest mAsked;
   Child<Label> mTitle{this, "Title", "ID_LuckDaba"}, mBgTitle{this, "BgTitle", "ID_HeartBeatLotteryGetRoleList"},
       mGetOtherTips{this, "GetOtherTips"}, mLeftShootCount{this, "LeftShootCount"}, mShootItemNum{this, "ShootItemNum"},

@@ -76,6 +76,7 @@ void ToastUILogic::Add(const ToastData& toast) {
   ItemBatch& batch = Datas<ItemBatch>();
   if (batch.isOpen && toast.mItemToastData && pauseType == PauseType::NoPause) return batch.toasts.push_back(toast);
   mToastDatas.push_back(toast);
+  if (mIsPauseToast && toast.mItemToastData) mToastDatas.back().mTime = kToastToRead;   // he waits for it
   ShowUI(nullptr);
   if (mToastDatas.size() < 10 || IsSpeedUp) return;
   IsSpeedUp = true;
