@@ -192,6 +192,18 @@ TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
   }
 }
 
+TEST_F(Interrupted, WhatHasArrivedIsNotNamedAgainUnlessHisGameEnded) {
+  int named = 0;
+  lobby.captain.send = [&](Command command, const std::string&) { named += command == PROTO_SHOP::SM_SHOP_SHOW_ITEM; };
+  Ask(PROTO_JACKPOT::CM_JACKPOT_LAUNCH, {});
+  Arrived(room, LatestGain(room));
+  lobby.world.Enter(lobby.captain);   // his line broke
+  EXPECT_EQ(named, 0);
+  BeginGame(room);
+  lobby.world.Enter(lobby.captain);
+  EXPECT_EQ(named, 1);
+}
+
 TEST_F(Interrupted, PrizesThatHeHasReachedFollowHimWhenAnEventBeginsAnew) {
   using namespace PROTO_ACTIVITY;
   constexpr std::uint32_t kCarnival = 777, kCommonShip = 2020, kCarnivalsTasks = 22;

@@ -231,6 +231,8 @@ struct Standin::Parts {
       }
       captains[&client] = isOwner ? &world.OfOwner(login) : &world.OfVisitor(login);
       captains[&client]->readsEnglish = gAsksInEnglish;
+      Room room = world.RoomOf(*captains[&client]);
+      BeginGame(room);
     } catch (const WrongPassword&) {
       return Send(host, client, SM_LOGIN2, Encode(TSM_LOGIN2{.Error = ELoginError_PasswdWrong}));
     }
@@ -346,8 +348,9 @@ struct Standin::Parts {
     if (!latest || lobby == hosts.end() || lobby->second.isMute) return;
     const auto& clients = lobby->second.clients;
     if (const auto client = std::ranges::find(clients, captain.client); client != clients.end())
-      (*client)->Ask([this, room, latest] {
-        After(kReads, [room, latest]() mutable {
+      (*client)->Ask([this, room, latest]() mutable {
+        Arrived(room, latest);
+        After(kReads + UntilNamed(room), [room, latest]() mutable {
           if (room.isThere()) Heard(room, latest);
         });
       });

@@ -13,6 +13,8 @@ struct UnheardGain {
   std::uint32_t item = 0, count = 0;      // no item: it has words of its own
   std::uint8_t module = 0, command = 0;   // that say them
   std::string words;                      // in base64
+  std::int64_t named = 0;                 // when his client does, if it shows something before
+  bool hasArrived = false;                // in a game that goes on, also when its line breaks
 };
 struct UnheardGains {   // his game may have ended with his line, and the servers with it
   List<UnheardGain> all;
@@ -38,11 +40,31 @@ void NoteWords(Room& room, Command command, const std::string& body) {
   Note(room, {.module = command.module, .command = command.number, .words = ToBase64(body)});
 }
 
+static List<UnheardGain*> GainsOf(Room& room) {
+  List<UnheardGain*> gains;
+  for (auto& gain : room.State<UnheardGains>().all)
+    if (gain.role == room.role) gains.push_back(&gain);
+  return gains;
+}
+void NameAfterShow(Room& room) {
+  constexpr std::int64_t kShow = 7;   // seconds
+  for (UnheardGain* gain : GainsOf(room)) gain->named = room.time() + kShow;
+}
+float UntilNamed(Room& room) {
+  std::int64_t last = room.time();
+  for (const UnheardGain* gain : GainsOf(room)) last = std::max(last, gain->named);
+  return float(last - room.time());
+}
+void Arrived(Room& room, int latest) {
+  for (UnheardGain* gain : GainsOf(room)) gain->hasArrived |= gain->number <= latest;
+}
+void BeginGame(Room& room) {
+  for (UnheardGain* gain : GainsOf(room)) gain->hasArrived = false;
+}
+
 int LatestGain(Room& room) {
-  int latest = 0;
-  for (const auto& gain : room.State<UnheardGains>().all)
-    if (gain.role == room.role) latest = gain.number;
-  return latest;
+  const auto gains = GainsOf(room);
+  return gains.empty() ? 0 : gains.back()->number;
 }
 void Heard(Room& room, int latest) {
   std::erase_if(room.State<UnheardGains>().all,
@@ -51,7 +73,7 @@ void Heard(Room& room, int latest) {
 void TellAgain(Room& room) {
   PROTO_SHOP::TSM_SHOP_SHOW_ITEM goods;
   for (const auto& gain : List<UnheardGain>(room.State<UnheardGains>().all))
-    if (gain.role != room.role)
+    if (gain.role != room.role || gain.hasArrived)
       continue;
     else if (gain.item)
       FindOrAdd(goods.lottery, &PROTO_SHOP::TLottery::item_id, {.item_id = gain.item}).item_count += gain.count;

@@ -21,7 +21,12 @@ struct LateGains {
 
 bool IsAnswered(const Room& room);   // now: he has asked for something
 
-int LatestGain(Room& room);           // 0: he has heard of all
-void Heard(Room& room, int latest);   // of all up to that one
+void NameAfterShow(Room& room);   // what this answer gives: his client first lets a light run, or cards turn
+
+int LatestGain(Room& room);             // 0: he has heard of all
+float UntilNamed(Room& room);           // seconds, until the last of them is
+void Arrived(Room& room, int latest);   // all up to that one: his game names them, unless it ends before
+void Heard(Room& room, int latest);     // of all up to that one
+void BeginGame(Room& room);             // anew: what the last one hadn't named is told again
 void TellAgain(Room& room);
 }

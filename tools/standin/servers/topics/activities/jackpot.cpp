@@ -12,6 +12,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/strangers.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::jackpot {
 using namespace PROTO_JACKPOT;
@@ -94,6 +95,7 @@ static void Hit(Room& room, const Ref<TJackpotItem>& prize) {
     Earn(room, WARSHIP::ECurrencyType_Diamond, won.JackpotItemNum);
   } else
     Give(room, std::uint32_t(row->itemid), won.JackpotItemNum);
+  NameAfterShow(room);
   room.Send(SM_JACKPOT_HIT, {.ActivityID = info.ActivityID, .JackpotItem = won, .RewardLv = TierOf(*row)});
 }
 static void Launch(Room& room, const TCM_JACKPOT_LAUNCH& ask) {

@@ -24,6 +24,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::passes {
 using namespace PROTO_CARNIVAL_PARTY;
@@ -387,6 +388,7 @@ static void Spin(Room& room, const TCM_LOTTERY& ask) {
   const Ref<TLottery> won = TLottery{.Id = std::uint32_t(prize->ID), .Num = 1};
   wheel->LotteryList.push_back(won);
   Give(room, std::uint32_t(prize->item), std::uint32_t(prize->itemNum));
+  NameAfterShow(room);
   Did(room, kDraws);
   room.Send(SM_LOTTERY, {.LotteryGroups = {TLotteryGroup{
                              .LotteryId = wheel->LotteryId, .LotteryList = {won}, .GroupID = wheel->GroupID}}});

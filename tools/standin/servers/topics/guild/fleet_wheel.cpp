@@ -9,6 +9,7 @@
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 using namespace PROTO_CLIENT_FLEET;
 using namespace PROTO_SHOP;
 
@@ -54,6 +55,7 @@ bool DrawForFleet(Room& room, std::uint32_t shop) {
   room.Number(kLastDraw) = room.time();
   room.Send(SM_SHOP_LOTTERY, {.shop_id = shop, .lottery = {TLottery{prize.ItemID, prize.ItemCount, 0}}});
   Give(room, prize.ItemID, prize.ItemCount);
+  NameAfterShow(room);
   TellFleet(fleet, SM_UPDATE_DRAW_ITEM, BoxNow(fleet));
   NoteOfToday(fleet, *MemberOf(fleet, room.role), EDynamicType_Draw, prize.ItemID, prize.ItemCount);
   return true;

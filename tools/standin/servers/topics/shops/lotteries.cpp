@@ -24,6 +24,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::lotteries {
 using namespace PROTO_LOTTERY_CORE;
@@ -173,6 +174,7 @@ static void GiveDraws(Room& room, const StdLotteryCore& lottery, ELotteryWay way
   if (!won.GotAllAward.empty()) room.Send(SCM_LOTTERY_CORE_GOT_REWARD, won);
   answer.LotteryInfo = info;
   room.Send(SCM_LOTTERY_CORE_WAY, answer);
+  NameAfterShow(room);
   Did(room, Goal::SUPPLIES);
 }
 

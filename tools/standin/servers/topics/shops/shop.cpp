@@ -17,6 +17,7 @@
 #include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::shop {
 using namespace PROTO_SHOP;
@@ -265,6 +266,7 @@ static void SellDraw(Room& room, const TCM_SHOP_BUY& ask, const ServerRow& row, 
   ++Bought(room, row);
   room.Send(SM_SHOP_LOTTERY, {.shop_id = ask.ShopID,
                               .lottery = DrawPrizes(room, goods.ItemStdID, row.Number("BuyCount"), goods.CurBuyCount)});
+  NameAfterShow(room);
   TellUpdate(room, ask.ShopID, ask.ShopItemID);
 }
 
