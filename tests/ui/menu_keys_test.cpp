@@ -17,7 +17,7 @@ struct KeyForm : Screen {
   void OnOk() {
     heard += "ok ";
     if (offers) ShowDialog(Ref<TopUpOffer>(TopUpOffer("Top up?", "Yes", [this] { heard += "shop "; }, "No")));
-    if (asks) ShowDialog(DialogData("Sure?", "Yes", [this] { heard += "sure "; }, "No"));
+    if (asks) ShowDialog(DialogData(question, "Yes", [this] { heard += "sure "; }, "No"));
   }
   void OnTaken() { heard += "taken "; }
   void OnOther() { heard += "other "; }
@@ -28,6 +28,7 @@ struct KeyForm : Screen {
   Node mInner{this, "Inner"}, mList{this, "List"};
   Click mCloseInner{this, "CloseInner", &KeyForm::OnCloseInner}, mBeside{this, "Beside", &KeyForm::OnCloseList};
   std::string heard;
+  std::string question = "Sure?";
   bool asks = false, offers = false;
 };
 const TemplateOf<KeyForm> kForm{"KeyForm"};
@@ -141,6 +142,17 @@ TEST_F(MenuKeys, AQuestionThatHeHasAskedForIsAnsweredAtOnce) {
   EXPECT_EQ(Key(SDLK_RETURN), "") << "one too many: back on the page, its button is still lit";
   EXPECT_EQ(Lit(), "Ok");
   EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+}
+
+TEST_F(MenuKeys, APriceThatHeHasAskedForIsLitFirst) {
+  form.asks = true;
+  form.question = "Three for 300 gold?";
+  Key(SDLK_RIGHT);
+  Key(SDLK_LEFT);
+  ASSERT_EQ(Lit(), "Ok");
+  EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+  EXPECT_EQ(Key(SDLK_RETURN), "");
+  EXPECT_EQ(Key(SDLK_RETURN), "sure ");
 }
 
 TEST_F(MenuKeys, AnOfferOfTheShopIsLitFirst) {

@@ -60,12 +60,17 @@ bool IsGolden(const SceneObject& object) {
          (button->normalSprite.starts_with("primary") || button->normalSprite.starts_with("start"));   // the title's
 }
 
+static bool SellsNothing() {   // before the lobby, and in the lesson
+  const StageType stage = GameManager::StageManager().GetCurStageType();
+  return stage < StageType_Depot || stage == StageType_Guide;
+}
+
 // Whoever presses on without reading pays nothing: only what he has led the light to, or what that asks him, does.
 static bool gHasLed = true;   // to what was pressed last
 bool CostsNothing(const SceneObject& button) {
   const Weak<Question> question = button.GetInParents<Question>();
   const bool isMeant = ForcedGuideStep() || (question && question->isAsked && gHasLed);
-  return !gMenusByKeys || isMeant || !HasPrice(button);   // a gamepad shows what A would press long before
+  return !gMenusByKeys || isMeant || SellsNothing() || !HasPrice(button);   // a gamepad shows what A would press
 }
 
 // The largest: a small one may lie beside it, and is only an offer.
@@ -106,11 +111,10 @@ bool PressWayOut() {
 
 bool IsEnter(int key) { return key == SDLK_RETURN || key == SDLK_KP_ENTER; }
 
-// What he has asked for himself is there to be answered, and before the lobby nothing can be spent.
+// What he has asked for himself is there to be answered, unless it costs something.
 static bool AnswersAtOnce(const SceneObject& button) {
-  const StageType stage = GameManager::StageManager().GetCurStageType();
   const Weak<Question> question = button.GetInParents<Question>();
-  return stage < StageType_Depot || stage == StageType_Guide || (question && question->isAsked);
+  return SellsNothing() || (question && question->isAsked && !HasPrice(button));
 }
 
 static bool IsWriting() {

@@ -7,6 +7,7 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
+#include "ui/gamepad/question.h"
 
 static bool IsCurrency(const std::string& sprite) {
   static const auto signs = [] {
@@ -46,6 +47,12 @@ static Weak<SceneObject> WindowOf(const SceneObject& button) {
   }
   return nullptr;
 }
+// "Buy 3 for 300 gold?" Whatever a question counts may be its price.
+static bool Counts(const SceneObject& question) {
+  return std::ranges::any_of(question.GetBelow<Label>(), [](const Weak<Label>& label) {
+    return !label->Object().GetInParents<Button>() && label->text.find_first_of("0123456789") != std::string::npos;
+  });
+}
 static bool HasOtherButton(const SceneObject& window, const SceneObject& button) {   // else it is the way out
   return std::ranges::any_of(window.GetBelow<Button>(), [&](const Weak<Button>& other) {
     return &other->Object() != &button && other->isEnabled;
@@ -61,5 +68,6 @@ bool HasPrice(const SceneObject& button) {
   const auto isOnIt = [&](const SceneObject* sign) { return StandsOn(*sign, bounds); };
   if (std::ranges::any_of(SignsBelow(around ? *around : button), isOnIt)) return true;
   const Weak<SceneObject> window = face->normalSprite.starts_with("primary") ? WindowOf(button) : nullptr;
-  return window && HasOtherButton(*window, button) && !SignsBelow(*window).empty();
+  const bool isQuestion = bool(button.GetInParents<Question>());
+  return window && HasOtherButton(*window, button) && (!SignsBelow(*window).empty() || (isQuestion && Counts(*window)));
 }
