@@ -15,6 +15,7 @@
 #include "data/global/player/tasks.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
+#include "data/tables/queries.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
@@ -601,6 +602,20 @@ TEST_F(Centre, AWheelWhoseAnswerNeverComesTurnsAgain) {
   Answer();   // the first one may still come
   Pass(12);
   EXPECT_EQ(Datas<LotteryCore>().GotRewards(kWheel).size(), 1u);
+}
+
+TEST_F(Centre, AFrameIsNamedToWhoLeavesTheWheelWhileItTurns) {
+  using namespace PROTO_LOTTERY_CORE;
+  constexpr std::uint32_t kWheel = 111;
+  constexpr int kFrame = 1502013;
+  const auto prize = FirstRow(&StdLotteryCorePool::ItemID, kFrame);
+  auto& page = Show<LotteryCoreTurntableUILogic>(ID_ActivityTurntable);
+  Receive(SCM_LOTTERY_CORE_WAY,
+          {.LotteryInfo = TLotteryInfo{.StdLotteryCorelID = kWheel}, .LotteryAward = {std::uint32_t(prize->id)}});
+  Pass(1);
+  page.HideUI();
+  Pass(1);
+  EXPECT_TRUE(IsOpenByName("ItemToastUILogic"));
 }
 
 TEST_F(Centre, NewsDontBeginAPageAnew) {                   // money comes, say

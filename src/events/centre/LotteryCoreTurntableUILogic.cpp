@@ -109,10 +109,13 @@ void LotteryCoreTurntableUILogic::OnDraw(bool isSingle, std::uint32_t voucher) {
 }
 void LotteryCoreTurntableUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& drawn) {
   if (!mLottery || !drawn.LotteryInfo || int(drawn.LotteryInfo->StdLotteryCorelID) != mLottery->Id) return;
-  const int place =
-      drawn.LotteryAward.empty() ? -1 : PlaceAmong(GetStdLotteryCoreShow(mLottery), drawn.LotteryAward[0]);
+  const auto prizes = GetStdLotteryCoreShow(mLottery);
+  const int place = drawn.LotteryAward.empty() ? -1 : PlaceAmong(prizes, drawn.LotteryAward[0]);
   if (place < 0) return OnEnd();
   mWon = TakeItemsLeft();   // the light shows them
+  if (mWon.empty())         // a frame is no item
+    mWon.push_back(
+        {.mItemToastData = ItemToastData{.itemId = prizes[place]->ItemId, .mNumber = prizes[place]->ItemCnt}});
   mTurn = Turn(place);
 }
 void LotteryCoreTurntableUILogic::OnEnd() {
