@@ -64,6 +64,7 @@ void ArenaStage::OnReveiveArenaDatasFromServerFinished() {
   GameManager::UIManager().CloseLoadingUI();
   FrameRate::UpdateCurFPS(StageType_Arena);
   ArenaSynTime::StartSyncTime();
+  TellWhoHadLeft();
 }
 
 void ArenaStage::OnReceiveServerPong(const PROTO_ACTION::TSM_POING& pong) { ArenaSynTime::OnReceiveServerPong(pong); }

@@ -19,13 +19,13 @@ void ArenaSynTime::StartSyncTime() {
   if (bStartSyncTime) return;
   StopSyncTime();
   bStartSyncTime = true;
-  DelayTime = 0;
   lastPongTime = sLastMeasured = sSilenceChange = gClock.seconds;
   lastPingTime = 0;
 }
 void ArenaSynTime::StopSyncTime() {
   if (sShowsOutage) HideNetWorkOutageUI();
   bStartSyncTime = bFirstSend = bSendCloseDisArena = sShowsOutage = sIsSilent = false;
+  DelayTime = 0;
 }
 
 void ArenaSynTime::TickPingPong() {

@@ -5,16 +5,30 @@
 #include "battle/hud/modes.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/doors/dialogs.h"
+#include "core/doors/toasts.h"
+#include "data/global/matches/arena.h"
 #include "engine/lang/localise.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/gamepad.h"
 #include "ui/gamepad/menu_keys.h"
 #include "ui/gamepad/pad_mark.h"
 
+static std::string gLeftBattle;
+static std::string OwnBattle() {   // empty: none, or another player's
+  const auto battle = Datas<Arena>().ArenaLoadingInfo;
+  return battle && !Datas<Arena>().GameWatch ? battle->battle_id.Get() : "";
+}
 void LeaveAtOnce() {
+  gLeftBattle = OwnBattle();
   SendToServerQuiteArena();
   Battle().PlayerGameEnd(1);
+}
+
+void TellWhoHadLeft() {
+  if (!gLeftBattle.empty() && std::exchange(gLeftBattle, "") == OwnBattle())
+    ForceToast({.mDesc = Localise("ID_Battle_LeavingUnheard"), .mTime = kToastToRead});
 }
 
 static bool IsAfloat() {

@@ -10,6 +10,7 @@
 #include "battle/projectiles/ArcBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/sound/sound_player.h"
+#include "core/stages/battle_clock.h"
 #include "data/global/social/chat_blacklist.h"
 #include "engine/device/recording.h"
 #include "engine/lang/rounding.h"
@@ -18,7 +19,7 @@
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdEffectNotify.h"
 
-constexpr float kCountsEach = 0.1f;
+constexpr float kCountsEach = 0.1f, kLongDelay = 3;   // seconds
 constexpr int kMissileNotice = 7023;
 
 static bool IsAircraftAtEdge(const ShipController& ship) {
@@ -49,7 +50,8 @@ void BattleWarnings::Update(ShipController& ship) {
   const WayOut out = isAtHelm ? own->FindWayOut() : WayOut::None;
   const bool hasStopped = own && own->HasLostOrder();
   const bool isGoingDown = ship.IsShipDivingDown() && !ship.GetIsRealDivingDown();
-  const Row rows[] = {{!isAtHelm && held != Obstacle::None, "anchor", "ID_Battle_HeldAway"},
+  const Row rows[] = {{ArenaSynTime::DelayTime >= kLongDelay, "信号1", "ID_Battle_NoAnswer"},
+                      {!isAtHelm && held != Obstacle::None, "anchor", "ID_Battle_HeldAway"},
                       {out == WayOut::Rudder, "anchor", "ID_Battle_ShutIn"},
                       {isAground && out == WayOut::Astern, "anchor", "ID_Battle_Aground"},
                       {isAground && out == WayOut::Ahead, "anchor", "ID_Battle_AgroundAstern"},

@@ -68,11 +68,8 @@ void NetWorkOutageUILogic::ShowUI(const Any& Param) {
   mRefreshTime = 0;
   mFrame = 0;
   if (mType == Disconnected) mTips->text = Localise("ID_NetWorkOutageTips");
-  if (mType == Reconnecting) {
-    Place(-160, -200);
-    ShowAttempt();
-  }
-  if (mType != Reconnected) return;
+  if (mType == Reconnecting) ShowAttempt();
+  if (mType != Reconnected) return Place(-160, -200);
   Place(-80, -130);
   mTips->text = Localise("ID_NetWorkConnecttedTips");
   mIcon->spriteName = "信号4";
