@@ -11,6 +11,7 @@
 #include "engine/widgets/drag.h"
 #include "guide/GuideController.h"
 #include "guide/GuideConversationUILogic.h"
+#include "guide/GuideFinger.h"
 #include "guide/RankGuideUILogic.h"
 #include "guide/tours/MainTaskGuideManager.h"
 #include "messages/PROTO_ROLE.h"
@@ -194,6 +195,14 @@ TEST_F(Tours, WordsLeaveRoomForWhatTheyAreAbout) {
   words.OnClickNext();
   Pass(1);
   EXPECT_GT(height(), 0);
+  const auto isChartLit = [] { return bool(GuideFinger::Shown().target); };
+  EXPECT_TRUE(isChartLit());
+  Open<Prizes>();
+  Pass(1);
+  EXPECT_FALSE(isChartLit()) << "it lies below what he has opened meanwhile";
+  GetUI<Prizes>().Close();
+  Pass(1);
+  EXPECT_TRUE(isChartLit());
   words.OnClickNext();
   Pass(1);
   EXPECT_FALSE(IsGuiding());

@@ -92,6 +92,9 @@ static bool IsTimeUp(const StdSteps& step, double since) {
 // Words. When a change of scene takes their screen away, they count as read, and also when the player touches what they
 // are about.
 
+static bool IsCovered() {   // he has opened something over her words
+  return IsOpenByName("GuideConversationUILogic") && Screens().GetTopUI().Get() != &GetUI<GuideConversationUILogic>();
+}
 Routine Tour::Talk(Row<StdSteps> step) {
   constexpr double kOpens = 2;   // seconds, at most
   GetUI<GuideConversationUILogic>().Expect(mSpokenOf);
@@ -100,6 +103,7 @@ Routine Tour::Talk(Row<StdSteps> step) {
   mIsClicked = false;
   mTarget = mSpokenOf;
   co_await Until([this, step, begin] {
+    if (mSpokenOf) IsCovered() ? mFinger.Hide() : mFinger.Light(mSpokenOf);
     const bool isGone = gClock.seconds - begin > kOpens && !IsOpenByName("GuideConversationUILogic");
     return isGone || mIsClicked || GetUI<GuideConversationUILogic>().IsOver() || IsTimeUp(*step, begin);
   });
