@@ -130,6 +130,10 @@ TEST_F(HomePort, WhoIsSentToATrainingMeanwhileIsNotDismissed) {
   Touch(screen, "AllSelectedToggle");
   Frame();
   EXPECT_EQ(TextOf(screen, "SelectedMemberValue"), Localise("ID_HaveSeleced") + "  1 / 20");
+  Touch(screen, "OutButton");
+  Frame();
+  Touch(*UIByName("NavalPortDialogUILogic"), "CancelButton");   // nobody else can take his post
+  Pass(0.7f);
   Open<NavalPortMemberFosterUI>();
   Pass(0.5f);
   SendToServerAcademyTrain("he");

@@ -4,6 +4,7 @@
 #include "core/doors/port.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/ship_grades.h"
+#include "crew/feeding.h"
 #include "data/global/crew/growth.h"
 #include "data/global/crew/members.h"
 #include "data/global/port/academy_places.h"
@@ -114,7 +115,9 @@ void NavalPortMemberOutUI::OnClickOutButton() {
     ReloadDatas();
     SendToServerAcademyOutMember(ids);
   };
-  if (!AnyOf(mSelected, IsValuable)) return dismiss();
+  List<Ref<TMemberProp>> chosen;
+  for (const std::string& id : mSelected) chosen.push_back(Datas<Members>().GetMemberProp(id));
+  if (!AnyOf(mSelected, IsValuable) && LossesWith(chosen).empty()) return dismiss();
   ShowNavalPortDialog(
       DialogData(Localise("ID_NavalPort_AcademyOutAffirmTip"), Localise("ID_OK"), dismiss, Localise("ID_Cancel")));
 }
