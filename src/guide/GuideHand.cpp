@@ -1,6 +1,7 @@
 // Draws the frame and lets it glide.
 #include "guide/GuideHand.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "core/scenes/front_layers.h"
@@ -18,13 +19,22 @@ constexpr float kHandSize = 76, kRoom = 8, kCorner = 14;   // units
 constexpr float kGlide = 12;                               // how eagerly it follows, a second
 constexpr double kPulse = 1.1, kStroke = 1.6;              // seconds
 
-static bool IsRound(glm::vec2 size) { return std::abs(size.x - size.y) < 0.12f * size.x; }
+// A ring would cut the corners of anything else: charts, cards, icons.
+static bool IsRound(const SceneObject& target) {
+  const float size = BoundsOnScreen(target).Size().x;
+  const auto isRound = [size](const Weak<Sprite>& part) {
+    const std::string kind = part->spriteName.substr(0, part->spriteName.find('/'));
+    const bool isKey = kind == "round" || kind == "disc" || kind == "rudder" || kind == "firekey" || kind == "skillkey";
+    return isKey && BoundsOnScreen(part->Object()).Size().x > 0.8f * size;
+  };
+  return std::ranges::any_of(target.GetBelow<Sprite>(), isRound);
+}
 
 // Darkens all but a window, and draws a frame round that.
 class Spotlight : public Widget {
  public:
   Bounds window;
-  bool hasCaption = false;     // which a ring would cross
+  bool isRound = false;
   float dark = 0, frame = 0;   // 0 to 1
   void Draw(view::Canvas& canvas, const view::Rect& place) override {
     using namespace view;
@@ -32,7 +42,7 @@ class Spotlight : public Widget {
     const vec2 middle = place.Centre() + vec2(window.Centre().x, -window.Centre().y), size = window.Size();
     constexpr float kFar = 3000;
     const Rect hole = Rect::Around(middle, size.x, size.y);
-    const float corner = IsRound(size) && !hasCaption ? size.x / 2 : kCorner;
+    const float corner = isRound ? size.x / 2 : kCorner;
     if (dark > 0)
       canvas.Draw({.rect = Rect::Around(middle, size.x + 2 * kFar, size.y + 2 * kFar),
                    .radius = corner + kFar,
@@ -50,7 +60,7 @@ class Spotlight : public Widget {
   }
   void AddLook(Fingerprint& look) const override {
     Widget::AddLook(look);
-    look.Add(window.left, window.bottom, window.right, window.top, hasCaption);
+    look.Add(window.left, window.bottom, window.right, window.top, isRound);
     look.Add(dark, frame, frame > 0 ? gClock.seconds : 0);
   }
 };
@@ -86,7 +96,7 @@ static Bounds Around(glm::vec2 middle, float half) {
 static List<Bounds> CaptionsAt(const SceneObject& target) {
   const Bounds button = BoundsOnScreen(target);
   List<Bounds> captions;
-  if (!IsRound(button.Size())) return captions;
+  if (!IsRound(target)) return captions;
   for (const auto& label : target.GetBelow<Label>()) {
     const glm::vec2 half = label->PrintedSize() / 2.f, middle = BoundsOnScreen(label->Object()).Centre();
     const float reach = glm::length(glm::abs(middle - button.Centre()) + half);
@@ -130,7 +140,7 @@ void GuideHand::Update() {
   light.frame = Towards(light.frame, wanted && mAim.marks.hasFrame ? 1 : 0, kGlide);
   light.dark = Towards(light.dark, wanted && mAim.rest == GuideFinger::Rest::Dark ? 1 : 0, kGlide);
   if (light.frame < 0.01f) light.frame = light.dark = 0;
-  if (wanted) light.hasCaption = mAim.target && !CaptionsAt(*mAim.target).empty();
+  if (wanted) light.isRound = !mAim.target || (IsRound(*mAim.target) && CaptionsAt(*mAim.target).empty());
   if (wanted && isNew) light.window = *wanted;
   if (wanted)
     for (float Bounds::* side : {&Bounds::left, &Bounds::bottom, &Bounds::right, &Bounds::top})
