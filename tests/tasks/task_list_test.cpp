@@ -72,11 +72,13 @@ TEST_F(TaskList, AClaimedAchievementStaysUntilAnotherTabIsShown) {
   EXPECT_EQ(Names(), "");
 }
 
-TEST_F(TaskList, AGoalThatABattleReachesIsTold) {
+TEST_F(TaskList, AGoalThatABattleReachesIsToldAshore) {
   SetMetaData(StdTask{.protoID = 50, .taskName = "Win", .taskType = 5, .unLvReward1 = 2101, .unLvRewardNum1 = 2000});
-  EnterStage(StageType_Arena);
-  Receive(SM_STATUS, {.taskid = 50, .status = ETaskStatus_finish});
-  EXPECT_EQ(Toasts().size(), 1u);
+  for (const auto& [stage, told] : {std::pair(StageType_Arena, 0u), {StageType_Depot, 1u}}) {
+    EnterStage(stage);
+    Receive(SM_STATUS, {.taskid = 50, .status = ETaskStatus_finish});
+    EXPECT_EQ(Toasts().size(), told);
+  }
 }
 
 TEST_F(TaskList, OpensOnTheTabThatIsAskedFor) {

@@ -4,6 +4,7 @@
 #include <cmath>
 #include <ctime>
 
+#include "core/doors/lobby.h"
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
@@ -43,14 +44,15 @@ static void Update(List<Ref<TTaskInfo>>& tasks, const StdTask& row, const TSM_ST
     RemoveBy(tasks, &TTaskInfo::taskid, msg.taskid);
 }
 
-// No page hands it out, and it may come as a battle ends.
+// No page hands it out. Where a battle ends, the sign of victory would cover it.
 static void TellPrize(const StdTask& row) {
   List<std::string> prizes;
   for (const CostItem& prize : ItemsIn(row, "unLvReward", "unLvRewardNum"))
     prizes.push_back(Format("{0} +{1}", GameUtil::GetItemName(prize.itemId), prize.mCount));
-  ForceToast({.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), Enumerate(prizes)),
-              .mMsgType = Positive,
-              .mTime = kToastToRead});
+  const ToastData news{.mDesc = Localise("ID_Task_HintDone", ToText(row.taskName), Enumerate(prizes)),
+                       .mMsgType = Positive,
+                       .mTime = kToastToRead};
+  WhenAshore([news] { ForceToast(news); });
 }
 
 inline namespace NetDataReceiver_Depot {
