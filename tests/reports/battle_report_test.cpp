@@ -18,6 +18,7 @@
 #include "reports/RoomBattleAthleticsReportUILogic.h"
 #include "reports/awards.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/gamepad/free_focus.h"
 using namespace PROTO_MATCH;
 
 namespace {
@@ -159,6 +160,20 @@ TEST_F(Reports, StayAtTheOpenTabBehindAnotherPage) {
   CoverForAWhile(*this);
   EXPECT_TRUE(IsShown(screen, "ZCTongJi"));
   EXPECT_FALSE(IsShown(screen, "JieSuan"));
+}
+
+TEST_F(Reports, HaveTheirTabsNextToTheWayOut) {
+  TReportPlayer own = Entry("me", "Me", 0, 5);
+  own.DropItems = {TItem{70, 2}, TItem{71, 1}, TItem{71, 1}, TItem{71, 1}, TItem{71, 1}, TItem{71, 1}};
+  const BattleReportUILogic& screen = Opened(own);
+  for (int i = 0; i < 40; ++i) Frame();
+  for (const char* tab : {"JieSuanButton", "TongjiButton", "ZCTongjiButton"}) {
+    GetUIGameObject(*screen.GetGameObject(), tab)->Get<Toggle>()->Set(true);
+    Frame();
+    ASSERT_TRUE(LightButtonAt(PlaceOnScreen(*GetUIGameObject(*screen.GetGameObject(), "CloseButton"))));
+    MoveToNextButton({-1, 0});
+    EXPECT_EQ(gKeyFocus->name, "ZCTongjiButton") << "from " << tab;
+  }
 }
 
 TEST_F(Reports, RankPlayersAndOfferThemFriendship) {

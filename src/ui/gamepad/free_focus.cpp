@@ -90,7 +90,7 @@ static bool IsInBar(glm::vec2 point) {   // on top of a page
 // same row or column is meant before what lies aslant, unless that is much nearer.
 static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) {
   constexpr float kAtLeast = 5, kBeside = 1000, kLeavesPage = 1e5f;
-  const float aslant = direction.x != 0 ? 200 : 80;   // pages are read in rows
+  const float aslant = direction.x != 0 ? 600 : 80;   // pages are read in rows
   const glm::vec2 way = glm::abs(end.point - start.point), across = 1.f - glm::abs(direction);
   const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
   const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
