@@ -29,6 +29,7 @@ ShipSelectUILogic::ShipSelectUILogic() {
 ShipSelectUILogic::~ShipSelectUILogic() = default;
 
 void ShipSelectUILogic::ShowUI(const Any& Param) {
+  mFirst = Datas<Warships>().SelectPlayerShipID();
   Screen::ShowUI(Param);
   mItemGrid.ShowFromStart();
   SendWarShipWeaponFight();   // what he trained meanwhile may serve any of them
@@ -41,7 +42,7 @@ void ShipSelectUILogic::ReloadDatas() {
   for (const auto& filter : mFilters) filter->toggle.SetActive(filter->row.IsOffered());
   mShipLists = fleet.GetWarShipListByType(mCurShipFilterID);
   if (Datas<WholeDatas>().GuideFinish)
-    SortByStrength(mShipLists, fleet.SelectPlayerShipID());
+    SortByStrength(mShipLists, mFirst);
   else
     SortForBeginners(mShipLists);
   mItemGrid.Fill(mShipLists.size());

@@ -46,6 +46,7 @@ class ShipSelectUILogic : public Screen {
                       OnDelegateWarshipIncreaseProperty};
 
   int mCurShipFilterID = 0;   // EWarShipType
+  int mFirst = 0;             // the ship in use as the strip opened: they keep their places while he chooses
   List<Ref<AWarship>> mShipLists;
   float mShipItemUpdateTime = 0;   // seconds until the time limits are shown anew
 };
