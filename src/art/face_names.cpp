@@ -143,8 +143,6 @@ constexpr Family kFamilies[] = {
     {"jn_tbe", "badge/5"},
     {"jn_wek", "slot/3"},
     {"jn_hoongdi", "slot/4"},
-    {"未点亮", "nostar"},
-    {"点亮", "star"},
     {"jn_ax", "nostar"},
     {"jn_hx", "star"},
     {"jn_hx-05", "star"},
