@@ -53,6 +53,13 @@ struct KeyCrate : Screen {
 };
 const TemplateOf<KeyCrate> kCrate{"KeyCrate"};
 
+struct KeyShips : Screen {   // whoever is chosen stands first
+  void Choose() { std::swap(mSecondName->text, mFirstName->text); }
+  Click mFirst{this, "Ship", [] {}}, mSecond{this, "Next/Ship", &KeyShips::Choose};
+  Child<::Label> mFirstName{this, "Ship/Name"}, mSecondName{this, "Next/Ship/Name"};
+};
+const TemplateOf<KeyShips> kShips{"KeyShips"};
+
 struct MenuKeys : testing::Test {
   MenuKeys() : form(Open<KeyForm>()) {
     TSingleton<InputUIConnector>::Reset();   // another test may have taken its gamepad away
@@ -66,6 +73,8 @@ struct MenuKeys : testing::Test {
         "@ KeyGift screen\n  Ground tap fill\n  Prize tap at=0,0 size=90,90\n  Tip label at=0,-200\n"
         "@ KeyCrate popup size=600,500\n  Fuel row\n    - sprite=oil size=24,24\n"
         "  Skip button at=-100,-200\n  Open button=primary at=100,-200\n"
+        "@ KeyShips popup size=600,500\n  Ship tap at=0,100 size=200,60\n    Name label text=A\n"
+        "  Next size=2,2\n    Ship tap at=0,-100 size=200,60\n      Name label text=B\n"
         "@ KeyPrizes popup size=600,500\n  Prize tap size=90,90\n  Prizes button text=ID_OK\n",
         "test.ui");
     return interface;
@@ -276,6 +285,18 @@ TEST_F(MenuKeys, EnterAlonePaysNothing) {
   for (int i = 0; i < 4 && crate.IsVisible(); ++i) key(SDLK_RETURN);
   EXPECT_EQ(crate.opened, 1) << "it only came back";
   EXPECT_FALSE(crate.IsVisible());
+}
+
+TEST_F(MenuKeys, TheLightGoesWithWhatWasPressedWhenItsListIsArrangedAnew) {
+  Open<KeyShips>();
+  mInterface.Pass(1);
+  Key(SDLK_DOWN);
+  Key(SDLK_DOWN);
+  const auto lit = [] { return gKeyFocus ? gKeyFocus->GetBelow<::Label>()[0]->text : ""; };
+  ASSERT_EQ(lit(), "B");
+  Key(SDLK_RETURN);
+  KeepLight();
+  EXPECT_EQ(lit(), "B");
 }
 
 TEST(Taps, AreHeldForOneFrame) {

@@ -227,9 +227,12 @@ static bool IsAside(const Spot& spot, bool isWindow) {
          Ends(spot, "help");
 }
 
+static std::string CaptionOf(const SceneObject& button) {
+  const auto captions = button.GetBelow<Label>();
+  return captions.empty() ? "" : captions[0]->text;
+}
 static bool IsOk(const Spot& spot) {
-  const auto captions = spot.button->GetBelow<Label>();
-  return spot.button->Get<Button>() && !captions.empty() && captions[0]->text == Localise("ID_OK");
+  return spot.button->Get<Button>() && CaptionOf(*spot.button) == Localise("ID_OK");
 }
 std::optional<glm::vec2> PlainWayOut() {
   List<Spot> buttons = Buttons();
@@ -366,6 +369,26 @@ static void FollowWhatTurns() {
   gOfferedAt = gClock.seconds;
 }
 
+// A list that is arranged anew by a press has something else in that place.
+static std::string gPressed;   // its caption, if no other button there has it
+static List<Spot> CalledAs(const SceneObject& button, const std::string& caption) {
+  List<Spot> all = Buttons();
+  std::erase_if(all,
+                [&](const Spot& one) { return one.button->name != button.name || CaptionOf(*one.button) != caption; });
+  return all;
+}
+static void NotePressed() {
+  const std::string caption = CaptionOf(*gKeyFocus);
+  gPressed = CalledAs(*gKeyFocus, caption).size() == 1 ? caption : "";
+}
+static void FollowWhatWasPressed() {
+  if (gPressed.empty() || !IsLitByKeys() || CaptionOf(*gKeyFocus) == gPressed) return;
+  const List<Spot> places = CalledAs(*gKeyFocus, std::exchange(gPressed, ""));
+  if (places.size() != 1) return;
+  LightInView(places[0].point);
+  if (gKeyFocus) Choose();
+}
+
 // Looked for now and then, as that takes a while.
 void LightWhatIsMeant(bool inMenus) {
   gIsChosen &= !IsGone(gKeyFocus);
@@ -376,6 +399,7 @@ void LightWhatIsMeant(bool inMenus) {
   gIsChosen &= IsLitByKeys();   // what comes back by itself, he hasn't led the light to
   if (!inMenus) return;
   FollowWhatTurns();
+  FollowWhatWasPressed();
   const bool isLimited = ForcedGuideStep() || &PageMeant() != &Scene().Top();
   const bool isLit = IsLitByKeys();
   const bool isAnew = gIsBack && isLimited && isLit && Buttons().size() == 1;   // the adjutant's next words
@@ -424,6 +448,8 @@ bool PressLitButton() {
     ++gTouches;
     return false;
   }
-  if (!SliderOf(*HoveredObject())) PressAt(*point);
+  if (SliderOf(*HoveredObject())) return true;
+  NotePressed();
+  PressAt(*point);
   return true;
 }
