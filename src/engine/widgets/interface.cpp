@@ -134,11 +134,12 @@ static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
   const PlacedPanel* panel = PanelOf(*gKeyFocus, panels);
   const bool isClipped = panel && panel->clipping;
   if (isClipped) canvas.Clip(OnCanvas(*panel).Inset(-5), 0);   // the ring lies outside of what fills its list
-  canvas.Draw({.rect = around,
-               .radius = std::min(view::theme::RADIUS + 3, around.h / 2),
-               .border = 2.5f,
-               .fill = 0,
-               .edge = view::theme::CYAN});
+  const auto draw = [&](const Rect& rect, float border, view::Colour colour) {
+    const float radius = std::min(view::theme::RADIUS + 3, rect.h / 2);
+    canvas.Draw({.rect = rect, .radius = radius, .border = border, .fill = 0, .edge = colour});
+  };
+  draw(around.Inset(-1.5f), 5.5f, view::theme::INK);   // seen round what is as bright as the ring, too
+  draw(around, 2.5f, view::theme::CYAN);
   if (isClipped) canvas.Unclip();
 }
 

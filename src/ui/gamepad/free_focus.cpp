@@ -370,20 +370,23 @@ static void FollowWhatTurns() {
 }
 
 // A list that is arranged anew by a press has something else in that place.
-static std::string gPressed;   // its caption, if no other button there has it
-static List<Spot> CalledAs(const SceneObject& button, const std::string& caption) {
+static std::string gPressed;                             // its caption, if no other button there has it
+static std::string NameOf(const SceneObject& button) {   // some lie over a whole row, beside its caption
+  const std::string own = CaptionOf(button);
+  return own.empty() ? CaptionOf(*button.Parent()) : own;
+}
+static List<Spot> CalledAs(const std::string& name) {
   List<Spot> all = Buttons();
-  std::erase_if(all,
-                [&](const Spot& one) { return one.button->name != button.name || CaptionOf(*one.button) != caption; });
+  std::erase_if(all, [&](const Spot& one) { return NameOf(*one.button) != name; });
   return all;
 }
 static void NotePressed() {
-  const std::string caption = CaptionOf(*gKeyFocus);
-  gPressed = CalledAs(*gKeyFocus, caption).size() == 1 ? caption : "";
+  gPressed = NameOf(*gKeyFocus);
+  if (CalledAs(gPressed).size() != 1) gPressed.clear();
 }
 static void FollowWhatWasPressed() {
-  if (gPressed.empty() || !IsLitByKeys() || CaptionOf(*gKeyFocus) == gPressed) return;
-  const List<Spot> places = CalledAs(*gKeyFocus, std::exchange(gPressed, ""));
+  if (gPressed.empty() || !IsLitByKeys() || NameOf(*gKeyFocus) == gPressed) return;
+  const List<Spot> places = CalledAs(std::exchange(gPressed, ""));
   if (places.size() != 1) return;
   LightInView(places[0].point);
   if (gKeyFocus) Choose();
