@@ -53,6 +53,15 @@ TEST(SeaChart, ATapTellsTheTeamAndTwoLetHerSailThere) {
   EXPECT_EQ(battle.Sent<TCM_MAP_NOTICE>().size(), 1);
 }
 
+TEST(SeaChart, ArrowKeysLeadToTheCallsBesideIt) {
+  Charted battle;
+  battle.Key(SDLK_m);
+  battle.Key(SDLK_RIGHT);
+  battle.Key(SDLK_RIGHT);
+  battle.Key(SDLK_RETURN);
+  EXPECT_EQ(battle.Sent<TCM_QUICK_VOICE>().size(), 1u);
+}
+
 TEST(SeaChart, MarksAreKnownByTheirNumberAndServeAgain) {
   Charted battle;
   battle.Map().ShowMark(ChartMark::AirDrop, 7, {.place = {400, 3, -400}});

@@ -6,9 +6,12 @@
 #include "data/global/social/chat_messages.h"
 #include "messages/CHAT_SERVICE.h"
 #include "messages/PROTO_ARENA_CHAT.h"
+#include "messages/PROTO_SETTING.h"
 #include "net/codec/record_json.h"
 #include "tests/fixtures/battle_screen.h"
+#include "ui/gamepad/free_focus.h"
 using namespace PROTO_ARENA_CHAT;
+using PROTO_SETTING::TQuickChat, PROTO_SETTING::TQuickChatWhich;
 
 namespace {
 struct Talk : Screened {
@@ -79,6 +82,29 @@ TEST(BattleChat, EnterSendsTheLineAndNothingElse) {
     EXPECT_FALSE(battle.Node("ChatPanel").IsActive()) << "he has nothing more to say";
     EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u);
   }
+}
+
+static std::string Lit() { return IsLitByKeys() ? gKeyFocus->name : ""; }
+TEST(BattleChat, ArrowKeysLeadFromTheFieldToWhatStandsBesideIt) {
+  Talk battle;
+  Datas<BattleChats>().UpdateBattleChatQucikSettings({TQuickChat{.info = {TQuickChatWhich{.text = "Aye"}}}});
+  GetUI<BattleUILogic>().CheckBattleChatOpen();
+  battle.Key(SDLK_RETURN);
+  battle.Key(SDLK_RIGHT);
+  EXPECT_EQ(Lit(), "QuickChat");
+  battle.Key(SDLK_RETURN);
+  battle.Key(SDLK_UP);
+  battle.Key(SDLK_RETURN);
+  EXPECT_EQ(battle.Sent<TCM_CHAT>().size(), 1u) << "a phrase";
+  battle.Key(SDLK_RETURN);
+  TextTyped("hi");
+  battle.Key(SDLK_LEFT);
+  EXPECT_TRUE(InputField::Selected()) << "to the letter before";
+  battle.Key(SDLK_UP);
+  battle.Key(SDLK_LEFT);
+  EXPECT_EQ(Lit(), "ChatChangeChannel");
+  battle.Key(SDLK_RETURN);
+  EXPECT_EQ(Datas<BattleChats>().BattleChatChannel, emChatChannel_All);
 }
 
 TEST(BattleChat, ThePlayerSpeaksOnceInFiveSeconds) {

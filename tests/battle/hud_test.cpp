@@ -138,11 +138,11 @@ TEST(BattleScreen, KeysCloseWhatTheyOpened) {
   for (const bool isChartFirst : {true, false}) {   // one would lie over the other
     isChartFirst ? press('m') : battle.Tap("ChatButton");
     battle.Pass(0.6f);
-    isChartFirst ? battle.Key(SDLK_RETURN) : screen.GetBattleMapLogic().TurnMap();
+    isChartFirst ? TurnBattleChat() : screen.GetBattleMapLogic().TurnMap();
     battle.Pass(0.1f);
     EXPECT_EQ(hasChat(), isChartFirst);
     EXPECT_EQ(screen.GetBattleMapLogic().IsMapZoomed(), !isChartFirst);
-    isChartFirst ? battle.Key(SDLK_RETURN) : press('m');
+    isChartFirst ? TurnBattleChat() : press('m');
   }
   gHeldKeys = {'w'};
   battle.Pass(0.1f);

@@ -6,6 +6,7 @@
 #include "app/keys.h"
 #include "core/doors/top_up.h"
 #include "engine/device/keyboard.h"
+#include "engine/widgets/key_light.h"
 #include "tests/fixtures/interface.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputUIConnector.h"
@@ -60,6 +61,11 @@ struct KeyShips : Screen {   // whoever is chosen stands first
 };
 const TemplateOf<KeyShips> kShips{"KeyShips"};
 
+struct KeyRange : Screen {
+  Child<PopupList> mRange{this, "Range"};
+};
+const TemplateOf<KeyRange> kRange{"KeyRange"};
+
 struct MenuKeys : testing::Test {
   MenuKeys() : form(Open<KeyForm>()) {
     TSingleton<InputUIConnector>::Reset();   // another test may have taken its gamepad away
@@ -75,6 +81,7 @@ struct MenuKeys : testing::Test {
         "  Skip button at=-100,-200\n  Open button=primary at=100,-200\n"
         "@ KeyShips popup size=600,500\n  Ship tap at=0,100 size=200,60\n    Name label text=A\n"
         "  Next size=2,2\n    Ship tap at=0,-100 size=200,60\n      Name label text=B\n"
+        "@ KeyRange popup size=600,500\n  Range choice at=0,100\n"
         "@ KeyPrizes popup size=600,500\n  Prize tap size=90,90\n  Prizes button text=ID_OK\n",
         "test.ui");
     return interface;
@@ -111,6 +118,17 @@ TEST_F(MenuKeys, TabGoesThroughTheFieldsAndEnterPressesWhatTheyName) {
   InputField::Selected()->onSubmit += {&form, &KeyForm::OnTaken};
   EXPECT_EQ(Key(SDLK_RETURN), "taken ");
   EXPECT_EQ(selected(), "") << "the next one goes on";
+}
+
+TEST_F(MenuKeys, WithoutFieldsTabGoesThroughTheButtons) {
+  Open<KeyCrate>();
+  mInterface.Pass(1);
+  std::string lit;
+  for (int i = 0; i < 3; ++i) {
+    Key(SDLK_TAB);
+    lit += Lit() + " ";
+  }
+  EXPECT_EQ(lit, "Skip Open Skip ");
 }
 
 TEST_F(MenuKeys, EnterLightsTheGoldenButtonBeforeItPressesIt) {
@@ -228,7 +246,9 @@ TEST_F(MenuKeys, AsAWindowClosesTheLightIsWhereItWas) {
   EXPECT_EQ(Lit(), "Prizes");
   key(SDLK_RETURN);
   EXPECT_EQ(Lit(), "Other");
+  EXPECT_TRUE(gIsKeyLightPale);
   EXPECT_EQ(key(SDLK_RETURN), "") << "one too many";
+  EXPECT_FALSE(gIsKeyLightPale);
   EXPECT_EQ(key(SDLK_RETURN), "other ");
   Open<KeyPrizes>();
   mInterface.Pass(1);
@@ -238,6 +258,20 @@ TEST_F(MenuKeys, AsAWindowClosesTheLightIsWhereItWas) {
   mInterface.Pass(1);
   KeepLight();
   EXPECT_EQ(key(SDLK_RETURN), "other ") << "this one is meant";
+}
+
+TEST_F(MenuKeys, TheyChooseFromAnOpenList) {
+  PopupList& range = *Open<KeyRange>().mRange;
+  range.items = {"1-5", "6-10", "11-15"};
+  range.Set("6-10");
+  mInterface.Pass(1);
+  for (const int key : {SDLK_DOWN, SDLK_RETURN, SDLK_DOWN, SDLK_RETURN}) {
+    Key(key);
+    KeepLight();
+  }
+  EXPECT_EQ(range.Value(), "11-15");
+  EXPECT_FALSE(range.IsOpen());
+  EXPECT_EQ(Lit(), "Range");
 }
 
 TEST_F(MenuKeys, EnterPressesTheOnlyButtonOnceThePrizesCanBeRead) {

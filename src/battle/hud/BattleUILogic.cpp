@@ -172,7 +172,7 @@ void BattleUILogic::ShowUI(const Any& param) {
 }
 void BattleUILogic::HideUI() {
   mKeys.Release();
-  gHasPage = false;
+  gHasPage = gHasChart = false;
   Screen::HideUI();
   mbInitFinish = false;
 }
@@ -210,8 +210,8 @@ bool BattleUILogic::IsCovered() const {   // by a window; small cards and the le
 
 void BattleUILogic::KeepOnePage() {   // the chart and the chat would lie over each other
   if (mBattleMapLogic->IsMapZoomed() && mBattleChatUILogic->IsShow())
-    mHasChart ? mBattleMapLogic->OnClickCloseMap() : mBattleChatUILogic->OpenOrClose();
-  mHasChart = mBattleMapLogic->IsMapZoomed();
+    gHasChart ? mBattleMapLogic->OnClickCloseMap() : mBattleChatUILogic->OpenOrClose();
+  gHasChart = mBattleMapLogic->IsMapZoomed();
 }
 
 void BattleUILogic::OnUpdate() {
@@ -225,7 +225,7 @@ void BattleUILogic::OnUpdate() {
   ShowWatch();
   ShowCameraPads(own && own->FliesCamera());
   KeepOnePage();
-  const bool isCovered = IsCovered(), hasPage = isCovered || mHasChart || mBattleChatUILogic->IsShow();
+  const bool isCovered = IsCovered(), hasPage = isCovered || gHasChart || mBattleChatUILogic->IsShow();
   if (!std::exchange(gHasPage, hasPage) && hasPage) mKeys.ReleasePad();
   mKeys.Update(*GetGameObject(), isCovered);
   if (const int gears = mKeys.TakeGears()) mBattleJoystick->Shift(gears);

@@ -121,5 +121,4 @@ class BattleUILogic : public Screen {
   void TurnWindow(const std::string& name);
   DesktopControl mKeys{[this](const std::string& name) { TurnWindow(name); }};
   bool mbInitFinish = false;
-  bool mHasChart = false;   // it lies open
 };

@@ -7,6 +7,7 @@
 #include "engine/view/canvas.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/scaling.h"
 
 using view::Canvas, view::Rect;
@@ -139,7 +140,7 @@ static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
     canvas.Draw({.rect = rect, .radius = radius, .border = border, .fill = 0, .edge = colour});
   };
   draw(around.Inset(-1.5f), 5.5f, view::theme::INK);   // seen round what is as bright as the ring, too
-  draw(around, 2.5f, view::theme::CYAN);
+  draw(around, 2.5f, gIsKeyLightPale ? view::theme::TEXT_FAINT : view::theme::CYAN);
   if (isClipped) canvas.Unclip();
 }
 

@@ -1,6 +1,7 @@
 // A list to choose from, opened over everything else.
 #include "engine/view/controls.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/presence.h"
 
 namespace {
@@ -26,10 +27,10 @@ struct Outside : Touchable {   // everything beside the list: a touch there clos
   }
 };
 
-struct Choice : Touchable {
+struct Choice : Component {
   Weak<PopupList> list;
   std::string value;
-  void HearClick() override {
+  void Choose(SceneObject&) {
     if (!list) return;
     list->Set(value);
     if (list) list->Close();
@@ -52,6 +53,7 @@ SceneObject& AddRow(SceneObject& sheet, PopupList& list, const std::string& item
   Choice& choice = row.Object().Add<Choice>();
   choice.list = &list;
   choice.value = item;
+  EventListener::Get(row.Object()).onClick += {&choice, &Choice::Choose};   // so keys lead to it, too
   Label& label = AddPart<Label>(row.Object(), "Label", size - glm::vec2(24, 0), Pivot::Left);
   label.Object().position = {12 - size.x / 2, -size.y / 2, 0};
   label.text = item;
@@ -129,7 +131,9 @@ void PopupList::Open() {
   panel.baseClipRegion = {0, -height / 2, control->width, height - 2 * kGap};
   float chosen = 0;   // foot of its row
   for (std::size_t i = 0; i < items.size(); ++i) {
-    AddRow(panel.Object(), *this, items[i], row).position.y = -kGap - row.y * float(i);
+    SceneObject& choice = AddRow(panel.Object(), *this, items[i], row);
+    choice.position.y = -kGap - row.y * float(i);
+    if (i == 0 || items[i] == mValue) gChosenRow = &choice;
     if (items[i] == mValue) chosen = row.y * float(i + 1);
   }
   panel.Object().Add<ScrollView>().MoveRelative({0, std::max(chosen + 2 * kGap - height, 0.f), 0});

@@ -14,6 +14,7 @@
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_count.h"
@@ -57,6 +58,7 @@ static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
 }
 // Of two, the one that came into the scene later: words over a page that has opened a panel.
 const SceneObject& PageMeant() {
+  if (gChosenRow) return *gChosenRow->Parent();   // an open list lies over everything
   const List<PlacedPanel> panels = Arrange();
   const auto isReached = [&](const Weak<BoxCollider>& part) { return bool(ReachPoint(part->Object(), panels)); };
   for (const Weak<PadPage>& page : Scene().Top().GetBelow<PadPage>() | std::views::reverse)
@@ -142,7 +144,6 @@ static std::optional<glm::vec2> Ground() {
 
 static Weak<SceneObject> gOffered;
 static bool gIsChosen = false;   // by pushes that led there
-static bool gIsBack = false;     // the light has come back by itself
 static glm::vec2 gLitAt{0};
 static List<Weak<SceneObject>> gLeft;   // lit as a window or a panel opened, the latest last
 
@@ -157,7 +158,7 @@ static void Light(glm::vec2 button) {
   NoteLeft(gKeyFocus);
   PointerMoved(kFocusFinger, button);
   gKeyFocus = HoveredObject();
-  gIsChosen = gIsBack = false;
+  gIsChosen = gIsRelit = false;
   gOfferedAt = -1;
   gLitAt = button;
 }
@@ -196,12 +197,11 @@ void RelightButton() {
     if (!place) continue;
     Light(*place);
     gLeft.resize(i);
-    gIsBack = true;
+    gIsRelit = true;
     return;
   }
 }
 void ForgetLeftButtons() { gLeft.clear(); }
-bool HasComeBack() { return std::exchange(gIsBack, false); }
 static void Choose() {
   gOffered = nullptr;
   gIsChosen = true;
@@ -241,23 +241,24 @@ std::optional<glm::vec2> PlainWayOut() {
   return buttons.size() == 1 ? std::optional(buttons[0].point) : std::nullopt;
 }
 
-// As one reads. The bar on top leads back: only a guide that lights nothing else means that.
-static std::optional<glm::vec2> UpperButton() {
+static auto PlaceInText(const Spot& button) {   // pages are read in rows
   constexpr float kRow = 40;
+  return std::pair(-std::round((button.point.y + button.half.y) / kRow), button.point.x);
+}
+// The bar on top leads back: only a guide that lights nothing else means that.
+static std::optional<glm::vec2> UpperButton() {
   List<Spot> buttons = Buttons();
   if (!ForcedGuideStep()) std::erase_if(buttons, [](const Spot& button) { return IsInBar(button.point); });
   const bool isWindow = std::ranges::any_of(buttons, [](const Spot& button) { return Ends(button, "close"); });
   std::erase_if(buttons, [](const Spot& button) { return !CostsNothing(*button.button); });
   const auto isAside = [isWindow](const Spot& button) { return IsAside(button, isWindow); };
   if (!std::ranges::all_of(buttons, isAside)) std::erase_if(buttons, isAside);
-  const auto order = [](const Spot& button) {
-    return std::pair(-std::round((button.point.y + button.half.y) / kRow), button.point.x);
-  };
-  const auto first = std::ranges::min_element(buttons, {}, order);
+  const auto first = std::ranges::min_element(buttons, {}, PlaceInText);
   return first == buttons.end() ? std::nullopt : std::optional(first->point);
 }
 
 static std::optional<glm::vec2> FirstButton() {
+  if (gChosenRow) return ClickPoint(*gChosenRow);
   const SceneObject& page = PageMeant();
   for (const Weak<PadStart>& start : page.GetBelow<PadStart>()) {
     if (const auto meant = ClickPoint(start->Object())) return meant;
@@ -341,6 +342,20 @@ void MoveToNextButton(glm::vec2 direction) {
   if (gKeyFocus) Choose();
 }
 
+bool LightNextInText(bool isBackwards) {
+  List<Spot> buttons = Buttons();
+  std::ranges::sort(buttons, {}, PlaceInText);
+  if (isBackwards) std::ranges::reverse(buttons);
+  const auto isLit = [](const Spot& button) { return IsLitByKeys() && button.button == gKeyFocus.Get(); };
+  const auto lit = std::ranges::find_if(buttons, isLit);
+  if (lit != buttons.end())
+    LightInView((lit + 1 == buttons.end() ? buttons.front() : lit[1]).point);
+  else if (!LightFirstButton())
+    return false;
+  Choose();
+  return true;
+}
+
 List<const SceneObject*> OutOfReach() {
   const List<Spot> buttons = Buttons();
   const auto first = FirstButton();
@@ -405,8 +420,8 @@ void LightWhatIsMeant(bool inMenus) {
   FollowWhatWasPressed();
   const bool isLimited = ForcedGuideStep() || &PageMeant() != &Scene().Top();
   const bool isLit = IsLitByKeys();
-  const bool isAnew = gIsBack && isLimited && isLit && Buttons().size() == 1;   // the adjutant's next words
-  if (isAnew) gIsBack = false;
+  const bool isAnew = gIsRelit && isLimited && isLit && Buttons().size() == 1;   // the adjutant's next words
+  if (isAnew) gIsRelit = false;
   if (isAnew || (isLimited && !isLit && LightFirstButton())) gOfferedAt = gClock.seconds;
 }
 

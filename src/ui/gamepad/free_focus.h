@@ -10,6 +10,7 @@
 inline Weak<SceneObject> gPointer;   // a mark: A touches what is lit there, if it lies on that
 void LightUnderPointer();
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
+bool LightNextInText(bool isBackwards);       // as one reads, and then from the start; false: there is none
 List<const SceneObject*> OutOfReach();        // buttons in view to which no pushes lead
 void ScrollList(float steps);                 // as a mouse wheel does: the one he is in, or that there is
 std::optional<glm::vec2> PlainWayOut();       // the only "OK", or a touch anywhere, as the screen says
@@ -19,8 +20,8 @@ inline double gOfferedAt = -1;                // by the clock: what is lit was l
 void LightWhatIsMeant(bool inMenus);          // where a guide, words or a panel leave no other choice
 bool IsLitToBeTold();                         // a prize, where a touch anywhere leads on
 void RelightButton();                         // of a window that has gone, to the button that he had come from
+inline bool gIsRelit = false;                 // by that; Enter first only wakes it
 void ForgetLeftButtons();                     // a finger has taken over
-bool HasComeBack();                           // by that, since the last time that somebody asked
 bool PressLitButton();                        // false: none is lit
 bool PressGround();                           // where a touch anywhere leads on; false: it doesn't
 enum class Offer { Nothing, Golden, Any };

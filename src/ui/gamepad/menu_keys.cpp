@@ -14,6 +14,7 @@
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/touch_count.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_base.h"
@@ -123,11 +124,22 @@ static bool IsWriting() {
   return bool(InputField::Selected());
 }
 
-static bool ComesFromAnotherPage() {   // since the last key
-  static Weak<UIBase> last;
+static Weak<UIBase> PageOnTop() {
   Weak<UIBase> page = GameManager::UIManager().GetTopUI();
   while (page && page->GetSubTopUI()) page = page->GetSubTopUI();
-  return std::exchange(last, page) != page;
+  return page;
+}
+static Weak<UIBase> gLastPage;    // on which a key was pressed
+static bool gHasClosed = false;   // by the last Enter: what was lit below is lit again
+static void MeansThisPage() {     // from now on
+  gLastPage = PageOnTop();
+  gHasClosed = gIsRelit = false;
+}
+// What is lit was so before something else lay over it, and the next Enter may be meant for that. After the back key it
+// isn't a repetition.
+static bool IsOnlyBack() {
+  const bool isAnotherPage = gHasClosed || gLastPage != PageOnTop();
+  return gBackAt <= gEnteredAt && (gIsRelit || (isAnotherPage && gOfferedAt < 0));
 }
 
 static Weak<InputField> LitField() {
@@ -156,7 +168,6 @@ bool IsLessonInView() {
   return !gQuestions && GameManager::StageManager().GetCurStageType() == StageType_Guide &&
          (screen.starts_with("Guide") || screen == "BattleUILogic");
 }
-static bool gHasClosed = false;   // by the last Enter: what was lit below is lit again
 // Whoever has a hand on the mouse sees first what Enter would press.
 static bool PressPlainWayOut(bool playsByKeys, bool isHasty) {
   const auto place = PlainWayOut();
@@ -181,17 +192,18 @@ static bool HasReadQuestion(const SceneObject& button, double since) {   // it m
   return !button.GetInParents<Question>() || gClock.seconds - since >= kReading;
 }
 
+// The arrow keys turn it, unless they lead through her chart or an open chat.
+static bool HasView() { return IsAtTheHelm() && !gHasChart && !(gHasPage && IsLitByKeys()); }
+
 // The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do, and who
 // has just answered in a window may press once too often.
 static bool Enter() {
-  const double entered = std::exchange(gEnteredAt, gClock.seconds), seenSince = std::max(entered, gOfferedAt);
+  const bool isBack = IsOnlyBack();
+  MeansThisPage();
+  const double seenSince = std::max(std::exchange(gEnteredAt, gClock.seconds), gOfferedAt);
   const bool isHasty = gClock.seconds - seenSince < kGlance;
-  const bool isForChat = IsAtTheHelm() || (IsBattleOnTop() && !IsChosenByKeys());
+  const bool isForChat = HasView() || (IsBattleOnTop() && !gHasChart && !IsChosenByKeys());
   const bool hasWritten = bool(InputField::Selected()), playsByKeys = std::exchange(gMenusByKeys, true);
-  const bool isFromPage = ComesFromAnotherPage(), hasClosed = std::exchange(gHasClosed, false);
-  const bool hasLeft = gBackAt > entered;   // by the back key: this one isn't a repetition
-  const bool hasComeBack = HasComeBack(),
-             isBack = !hasLeft && (hasComeBack || ((isFromPage || hasClosed) && gOfferedAt < 0));
   if (IsWriting()) ForgetLitButton();   // the next one goes on
   if (IsWriting() || isForChat) return false;
   const bool isLed = IsChosenByKeys() && !isBack;
@@ -213,20 +225,20 @@ static bool Enter() {
 static bool LooksAbout() {
   constexpr double kPause = 1;
   const bool goesOn = gLookedAt >= 0 && gClock.seconds - gLookedAt < kPause;
-  const bool isIt = IsAtTheHelm() || (goesOn && IsBattleInView());
+  const bool isIt = HasView() || (goesOn && IsBattleInView());
   if (isIt) gLookedAt = gClock.seconds;
   return isIt;
 }
 
-static bool LeavesLine(glm::vec2 way) {   // there is none above or below it
-  const Weak<InputField> field = way.y != 0 && !IsAtSea() ? InputField::Selected() : nullptr;
-  return field && !field->isMultiline && LightButtonAt(PlaceOnScreen(field->Object()));
+static bool LeavesLine(glm::vec2 way) {   // there is nothing on that side
+  const Weak<InputField> field = !IsAtSea() || gHasPage ? InputField::Selected() : nullptr;
+  const bool isAtEnd = field && (field->Value().empty() || (way.y != 0 && !field->isMultiline));
+  return isAtEnd && LightButtonAt(PlaceOnScreen(field->Object()));
 }
 static bool Move(E_InputHandle direction, glm::vec2 way) {
-  if (LeavesLine(way)) SelectObject(nullptr);
+  if (LeavesLine(way)) SelectObject(nullptr);   // it stays lit
   if (InputField::Selected() || IsLessonInView() || LooksAbout()) return false;
-  ComesFromAnotherPage();
-  gHasClosed = false;
+  MeansThisPage();
   gMenusByKeys = true;
   if (IsBattle()) {
     MoveToNextButton(way);
@@ -237,6 +249,13 @@ static bool Move(E_InputHandle direction, glm::vec2 way) {
   return true;
 }
 
+static bool SelectNextButton() {
+  if (IsAtSea()) return false;   // there the key has a window of its own
+  MeansThisPage();
+  gMenusByKeys = true;
+  return LightNextInText(gHeldModifiers & KMOD_SHIFT);
+}
+
 void KeepLight() {
   if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) {
     gMenusByKeys = false;
@@ -244,14 +263,15 @@ void KeepLight() {
     ForgetLeftButtons();
   }
   RelightButton();
-  LightWhatIsMeant(gMenusByKeys && !IsAtSea() && !InputField::Selected());
+  LightWhatIsMeant(gMenusByKeys && (!IsAtSea() || gChosenRow) && !InputField::Selected());
+  gIsKeyLightPale = gMenusByKeys && IsOnlyBack();
 }
 
 bool AnswerMenuKey(int key) {
   if (!GameManager::Exists()) return false;
   if (IsEnter(key)) return Enter();
   switch (key) {
-    case SDLK_TAB: return !IsAtTheHelm() && SelectNextField();
+    case SDLK_TAB: return !IsAtTheHelm() && (SelectNextField() || SelectNextButton());
     case SDLK_LEFT: return Move(C_DPAD_Left, {-1, 0});
     case SDLK_RIGHT: return Move(C_DPAD_Right, {1, 0});
     case SDLK_UP: return Move(C_DPAD_Up, {0, 1});

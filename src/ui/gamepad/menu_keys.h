@@ -10,6 +10,7 @@
 
 inline bool gHasHelm = true;             // the battle's screen tells when there is no ship to steer (any more),
 inline bool gHasPage = false;            // and while a window, its chart or its chat lies open, which takes the gamepad
+inline bool gHasChart = false;           // of these, her chart: it hides the view that arrow keys turn
 inline constexpr double kGlance = 0.5;   // seconds: who presses again by then hasn't seen what that would do
 inline double gEnteredAt = -1;           // by the clock: Enter was pressed
 inline double gLookedAt = -1;            // the same of an arrow key that turns a battle's view
