@@ -126,6 +126,14 @@ TEST_F(Chat, EachLineStandsOnceUnderItsTabs) {
   EXPECT_EQ(Under(SocialChatTagType::PRIVATE), "psst ");
 }
 
+TEST_F(Chat, WhoMayOnlyReadSeesWhyBeforeHeWrites) {
+  Datas<Player>().PlayerInfo->MilitaryRank = 0;
+  const auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
+  EXPECT_TRUE(IsShown(window, "ErrorLine"));
+  Say(window, "hello");
+  EXPECT_EQ(Toasts(), List<std::string>{TextOf(window, "Error")});
+}
+
 TEST_F(Chat, ABurstOfLinesStandsOnceInAWindowThatOpensMeanwhile) {
   for (const char* id : {"1", "2", "3", "4", "5", "6"}) Receive(SM_MESSAGE, {.Message = Line(id, "ann", id)});
   const auto& window = Window();

@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/global_variables.h"
+#include "core/lookups/player_names.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/switches.h"
 #include "core/text/dates.h"
@@ -136,11 +137,24 @@ static std::string FaultOf(const std::string& room, int state) {
   if (!IsLogined()) return Localise("登录聊天服务器失败 错误:{0}", ToText(LoginErrorCode()));
   return state == -1 || state == 200 ? "" : Localise("登录{0}聊天室失败 错误:{1}", room, state);
 }
+// Where everybody reads, newcomers only listen.
+static std::string WhatHeLacks(const SocialChatTagTypeClass& tab) {
+  constexpr int kAll = 0;
+  const int channel = GameUtil::SocialChatTagTypeToChannel(tab.Type);
+  if (channel != SocialChatChannel_ALL && channel != SocialChatChannel_SERVER) return "";
+  const int rank = GameUtil::GetStdGlobalVariablesInt(Variable::GlobalChatRank),
+            battles = GameUtil::GetStdGlobalVariablesInt(Variable::GlobalChatBattles);
+  if (Datas<Player>().MilitaryRank() < rank)
+    return Localise("ID_NewChatTips01_GlobalLimit_Level", GameUtil::GetMilitaryRankName(rank));
+  return Datas<BattleTotals>().GetTotal(kAll, 0) < battles ? Localise("ID_NewChatTips02_GlobalLimit_Session", battles)
+                                                           : "";
+}
 void SocialChatUILogic::ShowState() {
   const std::string name = NewChatHelpUtil::GetChatChannelTagName(Tab());
   mTitle->text = name;
   const int state = GetSocialRoomStateError(GameUtil::SocialChatTagTypeToChannel(Tab().Type));
-  mError->text = FaultOf(name, state);
+  const std::string fault = FaultOf(name, state);
+  mError->text = fault.empty() ? WhatHeLacks(Tab()) : fault;
   mErrorLine.SetActive(!mError->text.empty());
 }
 
@@ -206,13 +220,9 @@ static bool Refuse(const char* key) {
 
 bool SocialChatUILogic::MaySend() {
   if (IsRefusedMuted()) return false;
-  constexpr int kAll = 0;
-  const int channel = GameUtil::SocialChatTagTypeToChannel(Tab().Type);
-  if (channel == SocialChatChannel_ALL || channel == SocialChatChannel_SERVER) {
-    if (Datas<Player>().MilitaryRank() < GameUtil::GetStdGlobalVariablesInt(Variable::GlobalChatRank))
-      return Refuse("ID_NewChatTips01_GlobalLimit_Level");
-    if (Datas<BattleTotals>().GetTotal(kAll, 0) < GameUtil::GetStdGlobalVariablesInt(Variable::GlobalChatBattles))
-      return Refuse("ID_NewChatTips02_GlobalLimit_Session");
+  if (const std::string lack = WhatHeLacks(Tab()); !lack.empty()) {
+    ShowToast({.mDesc = lack, .mTime = kToastToRead});
+    return false;
   }
   constexpr double kWindow = 10;   // seconds
   constexpr int kMost = 3;
