@@ -331,6 +331,11 @@ TEST_F(MenuKeys, TheLightGoesWithWhatWasPressedWhenItsListIsArrangedAnew) {
   Key(SDLK_RETURN);
   KeepLight();
   EXPECT_EQ(lit(), "B");
+  Key(SDLK_RETURN);
+  KeepLight();
+  Key(SDLK_DOWN);
+  KeepLight();
+  EXPECT_EQ(lit(), "A") << "he has gone on";
 }
 
 TEST(Taps, AreHeldForOneFrame) {

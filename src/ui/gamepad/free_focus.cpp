@@ -145,6 +145,7 @@ static std::optional<glm::vec2> Ground() {
 static Weak<SceneObject> gOffered;
 static bool gIsChosen = false;   // by pushes that led there
 static glm::vec2 gLitAt{0};
+static std::string gPressed;   // the caption of what was, if no other button there has it and he hasn't gone on
 static List<Weak<SceneObject>> gLeft;   // lit as a window or a panel opened, the latest last
 
 static bool NoteLeft(const Weak<SceneObject>& lit) {   // false: it is still in reach
@@ -203,6 +204,7 @@ void RelightButton() {
 }
 void ForgetLeftButtons() { gLeft.clear(); }
 static void Choose() {
+  gPressed.clear();
   gOffered = nullptr;
   gIsChosen = true;
 }
@@ -385,7 +387,6 @@ static void FollowWhatTurns() {
 }
 
 // A list that is arranged anew by a press has something else in that place.
-static std::string gPressed;                             // its caption, if no other button there has it
 static std::string NameOf(const SceneObject& button) {   // some lie over a whole row, beside its caption
   const std::string own = CaptionOf(button);
   return own.empty() ? CaptionOf(*button.Parent()) : own;
