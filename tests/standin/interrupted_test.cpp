@@ -7,6 +7,7 @@
 #include "messages/PROTO_CASTING_WARSHIPS.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EMAIL.h"
+#include "messages/PROTO_FRAME.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_JACKPOT.h"
 #include "messages/PROTO_LABORATORY.h"
@@ -171,6 +172,7 @@ TEST_F(Interrupted, WhatHeDrewAsHisLineBrokeIsNamedAtHisNextLogin) {
        },
        items},
       {"the range", [&] { (*FindAnswer(PROTO_SHOOTING::CM_SHOOTING))(room, ""); }, items},
+      {"a frame", [&] { Ask(PROTO_FRAME::CM_FRAME_GET, {.stdframeid = 2}); }, items},
       {"a chest", [&] { Ask(PROTO_ITEM::CM_ITEM_USE, {.ItemID = ItemOfKind(room, kChest)->ItemID, .Count = 1}); },
        items},
       {"a book", [&] { Ask(PROTO_LABORATORY::CM_LABORATORY_MANUAL_AUTHENTICATE, {.ManualStdID = kBook, .Cnt = 1}); },

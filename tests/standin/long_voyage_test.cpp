@@ -7,6 +7,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PERIODACTIVITY.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SHOP.h"
 #include "messages/PROTO_SKILL.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
@@ -14,6 +15,7 @@
 #include "tables/StdPeriodAward.h"
 #include "tables/StdPeriodEvent.h"
 #include "tables/StdSkill.h"
+#include "tables/StdWarship.h"
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
@@ -88,6 +90,19 @@ TEST_P(OnTheLongVoyage, EachEventBringsWhatItSays) {
   EXPECT_EQ(HeldOf(ann, std::uint32_t(extra->itemid2)), std::uint32_t(extra->num2));
 }
 INSTANTIATE_TEST_SUITE_P(Ships, OnTheLongVoyage, testing::Values(11003, 12003, 13003));
+
+TEST_F(OnTheLongVoyage, WhoLeavesRightAfterHisChoiceIsToldOfHisShip) {
+  constexpr std::uint32_t kShip = 12003;
+  Ask(CM_GETAWARDS, {.stdid = 1, .mileageid = 1});
+  Ask(CM_EVENT, {.stdid = 1, .eventid = std::uint32_t(event), .sel = kShip});
+  List<std::uint32_t> told;
+  world.OfAccount("ann").send = [&](Command command, const std::string& body) {
+    if (command != PROTO_SHOP::SM_SHOP_SHOW_ITEM) return;
+    for (const auto& goods : Decode<PROTO_SHOP::TSM_SHOP_SHOW_ITEM>(body).lottery) told.push_back(goods->item_id);
+  };
+  world.Enter(world.OfAccount("ann"));
+  EXPECT_TRUE(told.Contains(std::uint32_t(GetMetaData<StdWarship>(int(kShip))->item_id)));
+}
 
 TEST_F(OnTheLongVoyage, AnotherShipCostsNothingIfHeHasHer) {
   constexpr std::uint32_t kShip = 12005;

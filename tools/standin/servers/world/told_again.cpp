@@ -2,8 +2,10 @@
 #include "tools/standin/servers/world/told_again.h"
 
 #include "data/global/records.h"
+#include "data/tables/queries.h"
 #include "engine/lang/base64.h"
 #include "messages/PROTO_SHOP.h"
+#include "tables/StdItem_Stuff.h"
 #include "tools/standin/servers/world/lasting.h"
 
 namespace standin {
@@ -36,6 +38,11 @@ static void Note(Room& room, UnheardGain gain) {
   unheard.all.push_back(std::move(gain));
 }
 void NoteGain(Room& room, std::uint32_t item, std::uint32_t count) { Note(room, {.item = item, .count = count}); }
+void NoteThing(Room& room, int itemType, std::uint32_t thing) {
+  const auto card = FirstRow<StdItem_Stuff>(
+      [=](auto& item) { return item.item_type == itemType && std::uint32_t(item.item_to_xxx_param1) == thing; });
+  if (card) NoteGain(room, std::uint32_t(card->id), 1);
+}
 void NoteWords(Room& room, Command command, const std::string& body) {
   Note(room, {.module = command.module, .command = command.number, .words = ToBase64(body)});
 }

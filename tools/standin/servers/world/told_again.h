@@ -5,7 +5,8 @@
 
 namespace standin {
 void NoteGain(Room& room, std::uint32_t stdItemId, std::uint32_t count);   // of an answer: Give and Earn say so
-void NoteWords(Room& room, Command command, const std::string& body);      // that name what is no item
+void NoteThing(Room& room, int itemType, std::uint32_t thing);          // that came without its card: a ship, a paint…
+void NoteWords(Room& room, Command command, const std::string& body);   // that name what is no item
 template <class Body>
 void SendSurely(Room& room, FromServer<Body> command, const std::type_identity_t<Body>& body) {
   room.Send(command, body);

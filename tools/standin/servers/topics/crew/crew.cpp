@@ -13,6 +13,7 @@
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 using namespace PROTO_MEMBER;
 using namespace PROTO_ERROR;
 
@@ -25,7 +26,7 @@ Ref<TMemberProp> Member(Room& room, const Text& id) {
 void RefuseCrew(Room& room, std::uint32_t error) { room.Send(SM_MEMBER_ERROR, {.error = error}); }
 
 const NumberName kCrewMade{"crew"};
-void AddMember(Room& room, int stdId) {
+static void Join(Room& room, int stdId) {
   const auto row = GetMetaData<StdMemberProp>(stdId);
   if (!row) return;
   const TMemberProp member{.std_id = std::uint32_t(stdId),
@@ -38,6 +39,11 @@ void AddMember(Room& room, int stdId) {
   room.Send(SM_MEMBER_ADD, {.members = {member}});
   if (member.member_type == kCommander) RewardCountry(room, row->itemcountry);
 }
+constexpr int kCrewCards = 5;   // item_type
+void AddMember(Room& room, int stdId) {
+  NoteThing(room, kCrewCards, std::uint32_t(stdId));
+  Join(room, stdId);
+}
 // A commander comes once. After that his card brings commissions, with which others of his country are engaged.
 static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
   const auto row = GetMetaData<StdMemberProp>(card.item_to_xxx_param1);
@@ -49,7 +55,7 @@ static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count)
     if (isCommander && AnyOf(room.Kept(SM_MEMBER_LIST).members, isHe))
       ++repeated;
     else
-      AddMember(room, row->memberid);
+      Join(room, row->memberid);
   if (repeated == 0) return true;
   for (const ServerRow& instead : ServerList("crew/server/repeated")) {
     if (instead.Number("Country") != std::uint32_t(row->itemcountry)) continue;
@@ -60,7 +66,6 @@ static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count)
   }
   return true;
 }
-constexpr int kCrewCards = 5;   // item_type
 const Goods kCards{kCrewCards, AddCards};
 
 static void Crew(Room& room) {

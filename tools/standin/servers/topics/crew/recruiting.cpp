@@ -60,13 +60,6 @@ static bool PayForAttempt(Room& room, const StdMemberRecruitHouse& house, EItemT
   return int(tried) < Rules()->FreeAssemblyTimesDay ||
          Pay(room, std::uint32_t(house.CurrencyType), std::uint32_t(house.CurrencyNum));
 }
-static void Enlist(Room& room, int member) {
-  constexpr int kCrewCards = 5;   // item_type
-  AddMember(room, member);
-  const auto card = FirstRow<StdItem_Stuff>(
-      [=](auto& item) { return item.item_type == kCrewCards && item.item_to_xxx_param1 == member; });
-  if (card) NoteGain(room, std::uint32_t(card->id), 1);
-}
 static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
   constexpr std::uint32_t kOneInFive = 5;   // counts twice
   auto& state = room.Kept(SCM_MEMBER_RECRUIT_INFO);
@@ -87,7 +80,7 @@ static void Recruit(Room& room, const TCSM_MEMBER_RECRUIT& ask) {
   known.RecruitValue = info.IsRecruitSuccess ? 0 : info.RecruitValue;
   if (info.IsRecruitSuccess) info.RecruitGetCnt = ++known.RecruitGetCnt;
   room.Send(SCM_MEMBER_RECRUIT, {.RecruitInfo = info, .Rate = rate, .RecruitCnt = ++state.RecruitCnt});
-  if (info.IsRecruitSuccess) Enlist(room, house->MemberId);
+  if (info.IsRecruitSuccess) AddMember(room, house->MemberId);
 }
 
 static void Refresh(Room& room) {

@@ -19,6 +19,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::looks {
 using namespace PROTO_FRAME;
@@ -199,20 +200,24 @@ static void AddFigure(Room& room, const StdHeadSkin& row) {
   room.Send(SM_HEAD_SKIN_APPEND, {.head_skin = figures.back()});
 }
 
+constexpr int kTitles = 18, kFrames = 30, kPortraits = 37, kFigures = 50;   // item_type
 static void HeadSkinBought(Room& room, const TCM_HEAD_SKIN_BUY& ask) {
   const auto figure = FindMetaData<StdHeadSkin>(int(ask.head_skin_stdid));
   if (!figure || figure->IsBuy != 1)
     return room.Send(SM_HEAD_ICON_ERROR, {.error = PROTO_ERROR::eError_HeadSkinCanotBuy});
   if (IsOwnFigure(room, ask.head_skin_stdid))
     return room.Send(SM_HEAD_ICON_ERROR, {.error = PROTO_ERROR::eError_AlreadyOwnHeadSkin});
-  if (Pay(room, std::uint32_t(figure->CostCurrencyType), std::uint32_t(figure->CostCurrencyCount)))
-    AddFigure(room, *figure);
+  if (!Pay(room, std::uint32_t(figure->CostCurrencyType), std::uint32_t(figure->CostCurrencyCount))) return;
+  AddFigure(room, *figure);
+  NoteThing(room, kFigures, ask.head_skin_stdid);
 }
 static void FrameBought(Room& room, const TCM_FRAME_GET& ask) {
   const auto row = FindMetaData<StdFrame>(int(ask.stdframeid));
   if (!row || row->moneynum < 1 || IsOwnFrame(room, ask.stdframeid))
     return room.Send(SM_FRAME_ERROR, {.error = PROTO_ERROR::eError_Frame_NotExist});
-  if (Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum))) AddFrame(room, *row);
+  if (!Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum))) return;
+  AddFrame(room, *row);
+  NoteThing(room, kFrames, ask.stdframeid);
 }
 
 template <class T, void (*add)(Room&, const T&)>
@@ -225,7 +230,6 @@ template <bool (*isOwn)(Room&, std::uint32_t)>
 static bool Has(Room& room, const StdItem_Stuff& card) {
   return isOwn(room, std::uint32_t(card.item_to_xxx_param1));
 }
-constexpr int kTitles = 18, kFrames = 30, kPortraits = 37, kFigures = 50;   // item_type
 const Goods kCards[]{{kTitles, Unpack<StdRoleTitle, AddTitle>, Has<IsOwnTitle>},
                      {kFrames, Unpack<StdFrame, AddFrame>, Has<IsOwnFrame>},
                      {kPortraits, Unpack<StdHeadIcon, AddPortrait>, Has<IsOwnPortrait>},

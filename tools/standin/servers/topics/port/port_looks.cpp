@@ -5,6 +5,7 @@
 #include "tables/StdNPSkinBuild.h"
 #include "tools/standin/servers/topics/port/port.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::port_looks {
 using namespace PROTO_NAVALPORTSKIN;
@@ -27,6 +28,7 @@ static void AddSkin(Room& room, std::uint32_t id, std::uint32_t days) {
   Wardrobe(room).push_back(NPSkin{.skinid = id, .duetime = time ? std::uint32_t(room.time()) + time : 0});
   room.Send(SM_NP_SKINADD, {.skin = Wardrobe(room).back()});
 }
+constexpr int kLookCards = 29;   // item_type
 static void BuySkin(Room& room, const TCM_NP_BUYSKIN& ask) {
   const auto row = FindMetaData<StdNPSkinBuild>(int(ask.skinid));
   const auto owned = SkinOf(room, ask.skinid);
@@ -37,6 +39,7 @@ static void BuySkin(Room& room, const TCM_NP_BUYSKIN& ask) {
   if (row->moneytype2) bill.money[std::uint32_t(row->moneytype2)] += Times(std::uint32_t(row->moneynum2), ask.num);
   if (!PayBill(room, bill, [](Room& he, std::uint32_t error) { he.Send(SM_NP_SKIN_ERROR, {.error = error}); })) return;
   AddSkin(room, ask.skinid, row->time ? ask.num : 0);
+  NoteThing(room, kLookCards, ask.skinid);
 }
 
 static bool Unpack(Room& room, const StdItem_Stuff& card, std::uint32_t) {
@@ -47,7 +50,6 @@ static bool HasLook(Room& room, const StdItem_Stuff& card) {
   const auto owned = SkinOf(room, std::uint32_t(card.item_to_xxx_param1));
   return owned && !owned->duetime;
 }
-constexpr int kLookCards = 29;   // item_type
 const Goods kLooks{kLookCards, Unpack, HasLook};
 
 static Ref<PROTO_NAVALPORTBUILDING::NPBuildingData> BuildingFor(Room& room, std::uint32_t skin) {

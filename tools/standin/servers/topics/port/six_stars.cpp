@@ -14,6 +14,7 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/topics/social/letters.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::six_stars {
 using namespace PROTO_NAVALPORTBUILDING;
@@ -54,6 +55,7 @@ static void HandOverWeapon(Room& room, const Arsenal::TCM_GET_6STAR_WEAPON& ask)
   const auto weapon = work ? WeaponOf(room, work->weaponid) : nullptr;
   if (!step || !weapon) return RefuseArsenal(room, PROTO_ERROR::eError_NavalPortArsenal_NotProduceFinish);
   Mark(room, *weapon, false);
+  NoteThing(room, kWeaponType, std::uint32_t(step->promoteWeaponID));
   const auto materials = BeginAnew(room, *weapon, std::uint32_t(step->promoteWeaponID));
   room.Send(SM_WEAPON_STDID_1_TO_2,
             {.from_WeaponID = weapon->WeaponID, .to_WeaponID = weapon->WeaponID, .to_Weapon = weapon});
@@ -102,6 +104,7 @@ static void HandOverShip(Room& room, const Shipyard::TCM_GET_6STAR_WARSHIP& ask)
   }
   const std::uint32_t from = ship->StdWarshipID;
   ship->StdWarshipID = std::uint32_t(step->WarshipStdID);
+  NoteThing(room, kShipType, ship->StdWarshipID);
   FitOut(room, *ship, from);
   room.Send(SM_WARSHIP_STDID_1_TO_2,
             {.from_WarshipStdID = from, .to_WarshipStdID = ship->StdWarshipID, .to_Warship = ship});

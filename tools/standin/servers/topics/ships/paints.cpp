@@ -12,6 +12,7 @@
 #include "tools/standin/servers/topics/ships/ships.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::paints {
 using namespace PROTO_SKIN;
@@ -64,6 +65,7 @@ static bool Sell(Room& room, Room& owner, const Ask& ask) {
   if (!CanPay(room, ask.money_type, ask.money_num)) return refuse(PROTO_ERROR::eError_SkinMoneyLack);
   Pay(room, ask.money_type, ask.money_num);
   AddPaint(owner, ask.skin_stdid, std::uint32_t(offer.days));
+  NoteThing(owner, kPaints, ask.skin_stdid);
   return true;
 }
 static void Done(Room& room, Command command) {

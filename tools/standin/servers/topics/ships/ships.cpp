@@ -31,6 +31,7 @@
 #include "tools/standin/servers/world/new_id.h"
 #include "tools/standin/servers/world/once.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/told_again.h"
 using namespace PROTO_WARSHIP;
 using namespace PROTO_WEAPON;
 
@@ -111,15 +112,18 @@ static std::uint32_t AddWeapon(Room& room, TWeaponData weapon) {   // its number
   room.Send(SM_WEAPON_APPEND, {.Weapon = weapons.back()});
   return weapon.WeaponID;
 }
-std::uint32_t GiveWeapon(Room& room, std::uint32_t kind) {
+static std::uint32_t AddWeapon(Room& room, std::uint32_t kind) {
   return AddWeapon(room, {.StdWeaponID = kind, .Rank = 1, .Level = 1});
 }
+std::uint32_t GiveWeapon(Room& room, std::uint32_t kind) {
+  NoteThing(room, kWeaponType, kind);
+  return AddWeapon(room, kind);
+}
 static bool UnpackWeapon(Room& room, const StdItem_Stuff& item, std::uint32_t count) {
-  for (std::uint32_t i = 0; i < count; ++i) GiveWeapon(room, std::uint32_t(item.item_to_xxx_param1));
+  for (std::uint32_t i = 0; i < count; ++i) AddWeapon(room, std::uint32_t(item.item_to_xxx_param1));
   return true;
 }
-constexpr int kWeaponItems = 3;   // item_type
-const Goods kWeaponGoods{kWeaponItems, UnpackWeapon};
+const Goods kWeaponGoods{kWeaponType, UnpackWeapon};
 
 // What a rank opens on a ship, with the first weapons for it. A new ship comes with them.
 static void OpenSlots(Room& room, TWarshipData& ship, bool isNew) {
@@ -176,10 +180,7 @@ static bool HasShip(Room& room, std::uint32_t id) {
   return ship && ship->Rank > 0;
 }
 void GiveShip(Room& room, std::uint32_t id) {
-  const auto row = HasShip(room, id) ? FindMetaData<StdWarship>(int(id)) : Row<StdWarship>();
-  if (row) return Give(room, std::uint32_t(row->item_id), 1);
-  if (const auto begun = WarshipOf(room, id)) return Launch(room, *begun);
-  AddShip(room, id);
+  if (const auto row = FindMetaData<StdWarship>(int(id))) Give(room, std::uint32_t(row->item_id), 1);
 }
 Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action) {
   const auto own = WarshipOf(room, ship);
@@ -187,7 +188,10 @@ Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action) {
 }
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);
-  return !HasShip(room, id) && (GiveShip(room, id), true);
+  if (HasShip(room, id)) return false;
+  const auto begun = WarshipOf(room, id);
+  begun ? Launch(room, *begun) : void(AddShip(room, id));
+  return true;
 }
 static bool HasShip(Room& room, const StdItem_Stuff& item) {
   return HasShip(room, std::uint32_t(item.item_to_xxx_param1));
