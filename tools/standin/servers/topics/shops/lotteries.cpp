@@ -122,8 +122,9 @@ static Row<StdLotteryCorePool> DrawPrize(const StdLotteryCore& lottery, TAccumul
   if (prize) pools.End(*prize, counts);
   return prize;
 }
+constexpr int kChests = 10;   // Type: their cards don't show what every draw brings besides
 static bool ShowsPrizesItself(const StdLotteryCore& lottery) {   // its screen does, so that they aren't listed, too
-  constexpr int kChests = 10, kShips = 5;                        // Type; StyleTableType
+  constexpr int kShips = 5;                                      // StyleTableType
   return lottery.Type == kChests || lottery.StyleTableType1 == kShips || lottery.IfGetData == 1 ||
          lottery.GlobalStageAwardLib > 0;
 }
@@ -168,12 +169,14 @@ static void GiveDraws(Room& room, const StdLotteryCore& lottery, ELotteryWay way
   Did(room, kDraws, std::uint32_t(consume.RecycleCnt));
   for (const int ranking : {lottery.RankType, lottery.RankType2})
     if (ranking) AddPoints(room, std::uint32_t(ranking), consume.RecycleCnt);
-  GiveAll(room, Row(&consume), "RebateItemID", "RebateItemCnt");
+  const auto giveExtras = [&] { GiveAll(room, Row(&consume), "RebateItemID", "RebateItemCnt"); };
+  if (lottery.Type != kChests) giveExtras();
   room.Send(SM_ITEM_SHOW, {.is_start = false, .type = show});
   NoteDraws(room, lottery, answer.LotteryAward);
   if (!won.GotAllAward.empty()) room.Send(SCM_LOTTERY_CORE_GOT_REWARD, won);
   answer.LotteryInfo = info;
   room.Send(SCM_LOTTERY_CORE_WAY, answer);
+  if (lottery.Type == kChests) giveExtras();
   NameAfterShow(room);
   Did(room, Goal::SUPPLIES);
 }
