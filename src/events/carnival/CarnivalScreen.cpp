@@ -160,7 +160,7 @@ void CarnivalScreen::OnClickLimitBuyButton() {
   if (bargain->discounts < kMuch) return SendToServer7DayShopBuy(*bargain);
   const std::string price = Format(" [00ff00]{0}[-] ", bargain->discounts);
   ShowDialog(DialogData(
-      Localise("ID_Activity_PurchaseTips", price, GameUtil::GetCurrencyText(bargain->currency_type)), Localise("ID_OK"),
+      PurchaseQuestion(price, bargain->currency_type, ItemsIn(*bargain, "item", "num")), Localise("ID_OK"),
       [bargain] { SendToServer7DayShopBuy(*bargain); }, Localise("ID_Cancel")));
 }
 

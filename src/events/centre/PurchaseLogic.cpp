@@ -87,7 +87,7 @@ void PurchaseLogic::PurchaseTaskItem::OnClickOkButton() {
   const bool costsDiamonds =
       mCurrencyType == WARSHIP::ECurrencyType_Diamond || mCurrencyType == WARSHIP::ECurrencyType_SuperDiamond;
   if (!costsDiamonds || !mRequest.Price) return OnSendPurchase();
-  ShowDialog(DialogData(Localise("ID_Activity_PurchaseTips", Format(" [00ff00]{0}[-] ", mRequest.Price),
-                                 GameUtil::GetCurrencyText(mCurrencyType)),
+  ShowDialog(DialogData(PurchaseQuestion(Format(" [00ff00]{0}[-] ", mRequest.Price), mCurrencyType,
+                                         {{int(mRequest.ItemID), int(mRequest.BuyCount)}}),
                         Localise("ID_OK"), {this, &PurchaseTaskItem::OnSendPurchase}, Localise("ID_Cancel")));
 }

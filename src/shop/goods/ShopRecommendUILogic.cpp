@@ -56,12 +56,15 @@ void ShopRecommendUILogic::RecommendItem::UpdataInfo(const Ref<TShopItem>& item)
   mManyOffers.Fill(goods.size(), [&](Offer& offer, int i) { offer.UpdateInfo(item, goods[i]); });
 }
 
+static List<CostItem> ContentsOf(const TShopGoods& goods) {
+  const auto contents = FindMetaData<StdShopIcon>(int(goods.ItemStdID));
+  return contents ? ItemsIn(*contents, "item", "quantity")
+                  : List<CostItem>{{int(goods.ItemStdID), std::max(int(goods.BuyCount), 1)}};
+}
 void ShopRecommendUILogic::Offer::UpdateInfo(const Ref<TShopItem>& item, const Ref<TShopGoods>& goods) {
   mItem = item;
   mGoods = goods;
-  const auto contents = FindMetaData<StdShopIcon>(int(goods->ItemStdID));
-  ShowPrizes(mContents, contents ? ItemsIn(*contents, "item", "quantity")
-                                 : List<CostItem>{{int(goods->ItemStdID), std::max(int(goods->BuyCount), 1)}});
+  ShowPrizes(mContents, ContentsOf(*goods));
   ShowPrice(Quote(Sale::Pick, Owner<ShopRecommendUILogic>().mShopId, *item, *goods), 1, *mPrice, *mMoneyIcon);
   mDiscountBG.SetActive(goods->Discount < 10);
   mDiscount->text = DiscountText("ID_Shop_Rebate", goods->Discount);
@@ -82,7 +85,6 @@ void ShopRecommendUILogic::Offer::OnClickBuyBtn() {
                        UISoundPlayer::PlayUISound(kBought);
                      }};
   const auto offer = [this] { return Format("{0} {1} {2}", mItem->ShopItemID, mPrice->text, mMoneyIcon->spriteName); };
-  ShowDialog(DialogData(
-      Localise("ID_Activity_PurchaseTips", Format(" {0} ", quote.price), GameUtil::GetCurrencyText(quote.currency)),
-      Localise("ID_OK"), AtPrice(offer, buy), Localise("ID_Cancel")));
+  ShowDialog(DialogData(PurchaseQuestion(Format(" {0} ", quote.price), quote.currency, ContentsOf(*mGoods)),
+                        Localise("ID_OK"), AtPrice(offer, buy), Localise("ID_Cancel")));
 }

@@ -15,6 +15,7 @@
 #include "shop/monday/ShopMondayUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMondayShopGoods.h"
+#include "ui/cells/prices.h"
 
 void ShopModayStuffInfoUILogic::Offer(Row<StdMondayShopGoods> goods) {
   mCurBuyNum = 0;
@@ -54,8 +55,8 @@ void ShopModayStuffInfoUILogic::OnClickBuyStuff() {
   const Callback buy{this, [=, this] {   // a new day may have begun since he was asked
                        price == Price() ? Buy() : ShowErrorMsg(PROTO_ERROR::eError_Shop_PriceError);
                      }};
-  ShowDialog(DialogData(Localise("ID_Activity_PurchaseTips", Format(" [00ff00]{0}[-] ", price),
-                                 GameUtil::GetCurrencyText(mSelectedGoods->MoneyType)),
+  ShowDialog(DialogData(PurchaseQuestion(Format(" [00ff00]{0}[-] ", price), mSelectedGoods->MoneyType,
+                                         {{mSelectedGoods->ItemId, mCurBuyNum}}),
                         Localise("ID_OK"), buy, Localise("ID_Cancel")));
 }
 void ShopModayStuffInfoUILogic::Buy() { SendModayShopBuyRequest(mSelectedGoods->Id, mCurBuyNum); }

@@ -114,4 +114,13 @@ std::string WithPrice(const std::string& question, const PriceTag& price) {
   return parts.empty() ? question : question + "\n" + Localise("ID_Question_Price", EnumerateAll(parts));
 }
 
+std::string PurchaseQuestion(const std::string& price, int currency, const List<CostItem>& goods) {
+  List<std::string> names;
+  for (const CostItem& one : goods) {
+    const std::string name = GameUtil::GetItemName(one.itemId);
+    names.push_back(one.mCount > 1 ? Counted(name, ToText(one.mCount)) : name);
+  }
+  return Localise("ID_Activity_PurchaseTips", price, GameUtil::GetCurrencyText(currency), EnumerateAll(names));
+}
+
 std::string DiscountText(const char* key, int tenths) { return Localise(key, tenths, 100 - 10 * tenths); }

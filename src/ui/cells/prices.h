@@ -56,5 +56,8 @@ Callback AtPrice(const Label& price, Callback pay);
 // A question, and below it what a yes costs; free: only the question.
 std::string WithPrice(const std::string& question, const PriceTag& price);
 
+// "Buy Supply Crate x5 for 60 Diamonds?"; `price` brings its blanks and its colour
+std::string PurchaseQuestion(const std::string& price, int currency, const List<CostItem>& goods);
+
 // "8折", "20% off": a price that is so many tenths of the usual one
 std::string DiscountText(const char* key, int tenths);
