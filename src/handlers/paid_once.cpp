@@ -15,6 +15,7 @@
 #include "engine/widgets/touch_count.h"
 #include "handlers/ask_again.h"
 #include "handlers/player/lobby_entry.h"
+#include "handlers/slow_answers.h"
 #include "messages/PROTO_CAMP_FIGHT.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -178,10 +179,12 @@ static bool MaySend(Command command, const std::string& body) {
   const CommandEntry* entry = FindCommand(Direction::ToServer, command);
   if (!entry || !entry->isPaid) {
     NoteQuestion(command, body);
+    NoteAsked(command);
     if (IsPaidAnswerAwaited()) Datas<Purchases>().questions.push_back(command);
     return true;
   }
   if (IsJustPaid(command, body)) return false;
+  NoteAsked(command);
   Datas<Purchases>().all.push_back({command, body});
   return true;
 }
@@ -228,17 +231,10 @@ static bool BelongsTo(Answer& answer, Command message) {
   return IsOfPurse(message) || ++answer.heard[message] <= answer.purchases;
 }
 // Some servers tell a list at once, but take their time to sell: CM_SHOP_STATUS is answered by SM_SHOP_STATUS.
-static std::string_view NameWithoutPrefix(Direction direction, Command command) {
-  const CommandEntry* entry = FindCommand(direction, command);
-  const std::string_view name = entry ? entry->name : "";
-  return name.substr(std::min(name.size(), name.find('_', name.find('.'))));
-}
 static bool AnswersAQuestion(Command message) {
   auto& questions = Datas<Purchases>().questions;
-  const auto asked = std::ranges::find_if(questions, [=](Command question) {
-    return question.module == message.module &&
-           NameWithoutPrefix(Direction::ToServer, question) == NameWithoutPrefix(Direction::FromServer, message);
-  });
+  const auto asked =
+      std::ranges::find_if(questions, [=](Command question) { return AnswersByName(question, message); });
   if (asked == questions.end()) return false;
   questions.erase(asked);
   return true;
@@ -272,6 +268,7 @@ struct Unanswered : Tracked {
 // requests: what is overdue comes last.
 static void Hear(Command message, const AnyMessage& body) {
   NoteAnswer(message);
+  NoteHeard();
   if (message == PROTO_ROOM_MAIN::SM_READY) return BeginAnew();
   auto& [all, questions, last] = Datas<Purchases>();
   if (!IsPaidAnswerAwaited()) questions.clear();

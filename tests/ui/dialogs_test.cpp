@@ -2,7 +2,11 @@
 #include "tests/fixtures/interface.h"
 
 #include "core/doors/waiting.h"
+#include "engine/widgets/touch_count.h"
+#include "handlers/slow_answers.h"
 #include "messages/EErrorCode.h"
+#include "messages/PROTO_COLOR_EGG.h"
+#include "messages/PROTO_EMAIL.h"
 #include "ui/common/dialogs/InputDialogUILogic.h"
 #include "ui/common/dialogs/small_dialogs.h"
 #include "ui/common/toasts/ToastUILogic.h"
@@ -485,6 +489,20 @@ TEST_F(Dialogs, TheWaitingScreenGoesWithTheAnswerOrByItself) {
   EnterStage(StageType_Arena);
   ShowWaitingUI();
   EXPECT_FALSE(waiting.IsVisible());
+}
+
+TEST_F(Dialogs, AfterATouchALineThatHangsShowsUntilTheServerSpeaks) {
+  ++gTouches;
+  NoteAsked(PROTO_EMAIL::CM_MARKREAD);   // has no answer
+  Pass(3);
+  EXPECT_FALSE(IsWaitingUIVisible());
+  NoteAsked(PROTO_COLOR_EGG::CSM_EGG_OPEN);
+  Pass(1);
+  EXPECT_FALSE(IsWaitingUIVisible());
+  Pass(8);
+  EXPECT_TRUE(IsWaitingUIVisible());
+  NoteHeard();
+  EXPECT_FALSE(IsWaitingUIVisible());
 }
 
 TEST_F(Dialogs, ALostConnectionIsCountedAndItsReturnTold) {

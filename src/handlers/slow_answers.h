@@ -1,0 +1,9 @@
+// The line hangs, or the server takes its time: after a touch that asked for something, a spinner tells so until the
+// server speaks.
+#pragma once
+#include "net/codec/registry.h"
+
+void NoteAsked(Command request);   // each of them
+void NoteHeard();                  // anything
+
+bool AnswersByName(Command request, Command message);   // as SM_SHOP_STATUS does to CM_SHOP_STATUS
