@@ -43,10 +43,19 @@ void ShowToast(const ToastData& Data, bool Force) {
   OnToast(Data);
   toasts.Add(Data);
 }
-void ShowToast(const std::string& text, MsgType type) { ShowToast(ToastData{.mDesc = text, .mMsgType = type}); }
+// Why a touch did nothing, and whole sentences, are there until they can be read. At sea they soon make room.
+static ToastData Words(const std::string& text, MsgType type) {
+  const auto ends = [&](const char* mark) { return text.ends_with(mark); };
+  const bool isSentence =
+      std::ranges::any_of(std::initializer_list<const char*>{".", "!", "?", "。", "！", "？"}, ends);
+  ToastData toast{.mDesc = text, .mMsgType = type};
+  if ((type == Refusal || isSentence) && !IsAtSea()) toast.mTime = kToastToRead;
+  return toast;
+}
+void ShowToast(const std::string& text, MsgType type) { ShowToast(Words(text, type)); }
 
 static void ShowUnlessEmpty(const std::string& text, bool force, MsgType type = Refusal) {
-  if (!text.empty()) ShowToast(ToastData{.mDesc = text, .mMsgType = type}, force);
+  if (!text.empty()) ShowToast(Words(text, type), force);
 }
 static void ShowCode(const std::string& about, std::uint32_t error, bool force) {
   const std::string code = ToText(PROTO_ERROR::EErrorCode(error));
