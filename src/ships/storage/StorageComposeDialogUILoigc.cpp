@@ -90,7 +90,7 @@ void StorageComposeDialogUILoigc::OnClickComposeButton() {
   if (gClock.seconds < mShutUntil) return;
   const int times = mCount->Count();
   const auto members = MembersFor(*mData, times);
-  if (!members) return ShowToast(Localise("ID_StorageCompose_HCBZ"));
+  if (!members) return ShowToast(Localise("ID_StorageCompose_HCBZ"), Refusal);
   const auto make = [this, times, members = *members] { Make(times, members); };
   const List<std::string> dear = DearOnes(*members);
   if (dear.empty()) return make();

@@ -30,7 +30,10 @@ void StorgaeComposeUILogic::ShowUI(const Any& Param) {
   const int* kind = Param.TryGet<int>();
   if (kind && AnyOf(Kinds(), [=](const Kind& known) { return known.id == *kind; })) mCurrentSelect = *kind;
   LoadResource();
-  if (!IsShowUIRestored()) mComposeDialog->Close();
+  if (!IsShowUIRestored()) {
+    mComposeDialog->Close();
+    SortRecipes();
+  }
   StorageTab::ShowUI(Param);
   ShowKinds();
 }
@@ -43,22 +46,28 @@ void StorgaeComposeUILogic::ShowKinds() {
 }
 void StorgaeComposeUILogic::OnClickSelectType(int index) {
   mCurrentSelect = Kinds()[index].id;
+  SortRecipes();
   ReloadDatas();
+}
+
+void StorgaeComposeUILogic::SortRecipes() {
+  const HeldIngredients held;
+  mSorted.clear();
+  for (const auto& row : EveryRow<StdItemCompose>())
+    if (const auto target = GetMetaData<StdItem_Stuff>(row->Target_id))
+      mSorted.push_back({row, target, held.GetCanComposeTimes(*row)});
+  const auto order = [](const Recipe& recipe) {
+    return std::tuple(recipe.times > 0, recipe.target->warshiporweapon_star, recipe.target->item_quality, recipe.times);
+  };
+  Sort(mSorted, [&](const Recipe& a, const Recipe& b) { return order(a) > order(b); });
 }
 
 void StorgaeComposeUILogic::ReloadDatas() {
   mHeld = HeldIngredients();
   mCardDatas.clear();
-  for (const auto& row : EveryRow<StdItemCompose>()) {
-    if (mCurrentSelect != kAll && row->Classify != mCurrentSelect) continue;
-    const auto target = GetMetaData<StdItem_Stuff>(row->Target_id);
-    if (target && Datas<Storage>().IsSearched(target->item_name))
+  for (const auto& [row, target, times] : mSorted)
+    if ((mCurrentSelect == kAll || row->Classify == mCurrentSelect) && Datas<Storage>().IsSearched(target->item_name))
       mCardDatas.push_back({row, target, mHeld.GetCanComposeTimes(*row)});
-  }
-  const auto order = [](const Recipe& recipe) {
-    return std::tuple(recipe.times > 0, recipe.target->warshiporweapon_star, recipe.target->item_quality, recipe.times);
-  };
-  Sort(mCardDatas, [&](const Recipe& a, const Recipe& b) { return order(a) > order(b); });
   mItemGrid.Fill(mCardDatas.size());
   ShowSearchTips(mCardDatas.empty());
 }

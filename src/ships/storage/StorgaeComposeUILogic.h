@@ -39,13 +39,15 @@ class StorgaeComposeUILogic : public StorageTab {
   static constexpr int kAll = -1;
 
   static List<Kind> Kinds();
+  void SortRecipes();
   void ShowKinds();
   void OnClickSelectType(int index);
   void ShowRecipe(StorageComposeItemCell& cell, int row);
   void OnComposeUpdate(const PROTO_ITEM::TSM_ITEM_COMPOSE& made);
 
   int mCurrentSelect = kAll;
-  List<Recipe> mCardDatas;
+  List<Recipe> mSorted;      // all; while he works here they stay where they are
+  List<Recipe> mCardDatas;   // that are shown
   HeldIngredients mHeld;
 
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
