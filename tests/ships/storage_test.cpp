@@ -246,6 +246,18 @@ TEST_F(StorageRoom, MakesThingsOutOfOthers) {
       << "a search hides nothing for good";
 }
 
+TEST_F(StorageRoom, RecipesStayWhereTheyAreWhileHeWorks) {
+  standin::Give(room, 1201011, 5);   // for one piece: after it the recipe is no longer a possible one
+  Open<StorgaeComposeUILogic>();
+  auto& workshop = Shown<StorgaeComposeUILogic>();
+  const std::string before = TextsOf(workshop, "StuffName");
+  Touch(&CellOf(workshop, "ItemGrid", 0));
+  Touch(workshop, "ComposeDialog/MaxNumButton");
+  Touch(workshop, "ComposeDialog/ComposeBtn");
+  EXPECT_FALSE(IsShown(workshop, "ComposeDialog"));
+  EXPECT_EQ(TextsOf(workshop, "StuffName"), before);
+}
+
 TEST_F(StorageRoom, UsesUpTheLeastTrainedOfTheCrewWhoHaveNoPost) {
   using PROTO_MEMBER::TMemberProp;
   Datas<MemberGroups>().mMemberShipGroup[1] = {"posted"};
