@@ -13,8 +13,8 @@ struct TCltItemInfo;
 
 namespace standin {
 constexpr int kFuelItem = 2106;   // of StdItem_Stuff
-// item_type
-enum { kMoneyType = 1, kShipType, kWeaponType, kFuelType = 6, kExperienceType = 7, kVipType = 10, kChestType = 14 };
+enum { kMoneyType = 1, kShipType, kFuelType = 6, kExperienceType = 7, kVipType = 10, kChestType = 14 };   // item_type
+constexpr int kWeaponType = 3;                                                                            // item_type
 
 std::uint32_t AmountOf(Room& room, std::uint32_t currency);
 bool CanPay(Room& room, std::uint32_t currency, std::uint32_t price);   // for modules that refuse in their own way
