@@ -35,7 +35,7 @@ static void RaisePort(Room& room, TcltRoleInfo& role) {   // experience counts f
 static std::string PackOf(std::uint32_t rank) { return Format("rank_{0}", rank); }
 static void OfferPack(Room& room, std::uint32_t rank) {
   constexpr std::uint32_t kDay = 86'400;
-  if (!FindMetaData<StdLevelupPack>(int(rank))) return;
+  if (IsSparedOffers(room) || !FindMetaData<StdLevelupPack>(int(rank))) return;
   room.Kept(PROTO_LEVELUP_PACK::SM_UPDATE).pack =
       PROTO_LEVELUP_PACK::TPack{.ID = rank, .ExpireTime = std::uint32_t(room.time()) + kDay, .ItemID = PackOf(rank)};
   room.Tell(PROTO_LEVELUP_PACK::SM_UPDATE);

@@ -4,6 +4,7 @@
 #include "data/global/records.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_RECHARGE.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdCardReward.h"
@@ -158,8 +159,16 @@ static void RewardFirst(Room& room) {
   room.Send(SM_FIRST_RECHARGE_UPDATE, {.status = ERewardStatus_finish});
 }
 
+static void HoldBargains(Room& room) {   // until his rank shows him the cards
+  const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;
+  for (const auto& card : CardsOf(room)) {
+    const Kind* kind = KindOf(card->Id);
+    if (role && kind && int(role->MilitaryRank) < GetMetaData<StdCardReward>(kind->row)->Unlocktime)
+      card->LimitTime = std::uint32_t(room.time()) + kBargain;
+  }
+}
 static void TellAll(Room& room) {
-  CardsOf(room);
+  HoldBargains(room);
   room.Tell(SM_CARD_LIST);
   room.Send(SM_FIRST_RECHARGE, {.status = FirstOf(room).status, .Items = FirstGifts()});
 }
