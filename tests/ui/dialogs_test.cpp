@@ -449,6 +449,24 @@ TEST_F(Dialogs, ToastsBeginWhereTheyCoverNoText) {
   EXPECT_NE(height(), usual);
 }
 
+TEST_F(Dialogs, WhatOnePressCostsInSeveralStepsIsToldAsOneSum) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  const auto pay = [](int gold) {
+    ShowToast(AmountToast(-gold, [](int amount) { return Format("{0} gold", amount); }));
+  };
+  pay(1300);
+  Frame();   // it slides already as the next answers come
+  ShowToast("stronger");
+  pay(2400);
+  pay(100);
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(toasts, "Toast1/Description"), "-3800 gold");
+  EXPECT_TRUE(toasts.mToastDatas.empty());
+  pay(50);
+  Pass(0.5f);
+  EXPECT_EQ(TextOf(toasts, "Toast1/Description") + TextOf(toasts, "Toast3/Description"), "-3800 gold-50 gold");
+}
+
 TEST_F(Dialogs, ManyToastsHurry) {
   const auto& toasts = GetUI<ToastUILogic>();
   List<double> starts;

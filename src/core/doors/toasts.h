@@ -1,5 +1,7 @@
 // Short messages that slide up over whatever is open and go by themselves.
 #pragma once
+#include <functional>
+
 #include "engine/lang.h"
 
 namespace PROTO_LOTTERY_CORE {
@@ -37,7 +39,14 @@ struct ToastData {
   float mTime = 1;   // seconds that it slides
   Ref<ItemToastData> mItemToastData;
   int mParam = 0;   // flowers and eggs: how many
+
+  // What one press changes in several steps is told as one sum.
+  int mAmount = 0;
+  std::function<std::string(int amount)> mTextOf;
 };
+inline ToastData AmountToast(int amount, std::function<std::string(int amount)> textOf) {
+  return {.mDesc = textOf(amount), .mAmount = amount, .mTextOf = textOf};
+}
 
 // Dropped before the lobby, the port or the map is ready, unless forced.
 void ShowToast(const ToastData& data, bool force = false);

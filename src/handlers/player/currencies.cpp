@@ -64,9 +64,9 @@ static void TellChange(int type, int change) {
   if (news == std::end(kNews)) news = nullptr;
   const int itemId = news && news->item ? news->item : GameUtil::GetCurrencyItemID(type);
   const auto item = FindMetaData<StdItem_Stuff>(itemId);
-  ToastData toast{.mDesc = NewsOf(news, change, item)};
-  if (change > 0) toast.mMsgType = Positive;
-  if (change > 0 && item) toast.mItemToastData = ItemToastData{.itemId = itemId, .mNumber = change};
+  if (change < 0) return ShowToast(AmountToast(change, [=](int amount) { return NewsOf(news, amount, item); }));
+  ToastData toast{.mDesc = NewsOf(news, change, item), .mMsgType = Positive};
+  if (item) toast.mItemToastData = ItemToastData{.itemId = itemId, .mNumber = change};
   ShowToast(toast);
 }
 

@@ -30,7 +30,9 @@ static const char* TextFor(int type, bool isShared) {
 
 static void ToastChange(const char* text, std::int32_t change) {
   if (change == 0) return;
-  ShowToast(Localise(text, Marked(change > 0, Format(change > 0 ? "+{0}" : "{0}", change))));
+  ShowToast(AmountToast(change, [text](int amount) {
+    return Localise(text, Marked(amount > 0, Format(amount > 0 ? "+{0}" : "{0}", amount)));
+  }));
 }
 
 // A part that is new to the ship counts in full.

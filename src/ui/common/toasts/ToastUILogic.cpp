@@ -81,9 +81,26 @@ bool ToastUILogic::IsBusy() const {
   return isBusy;
 }
 
+static bool IsAddedTo(ToastData& sum, const ToastData& toast) {
+  const bool isSame = sum.mTextOf && toast.mTextOf && (sum.mAmount < 0) == (toast.mAmount < 0) &&
+                      sum.mTextOf(toast.mAmount) == toast.mDesc;
+  if (isSame) sum.mDesc = sum.mTextOf(sum.mAmount += toast.mAmount);
+  return isSame;
+}
+bool ToastUILogic::IsAddedToAnother(const ToastData& toast) {
+  constexpr double kUnread = 0.3;   // seconds
+  for (auto& line : mToasts)
+    if (line.IsActive() && gClock.seconds - line->mBeganAt < kUnread && IsAddedTo(line->mData, toast)) {
+      line->ShowText();
+      return true;
+    }
+  return std::ranges::any_of(mToastDatas, [&](ToastData& waiting) { return IsAddedTo(waiting, toast); });
+}
+
 void ToastUILogic::Add(const ToastData& toast) {
   ItemBatch& batch = Datas<ItemBatch>();
   if (batch.isOpen && toast.mItemToastData && pauseType == PauseType::NoPause) return batch.toasts.push_back(toast);
+  if (IsAddedToAnother(toast)) return;
   mToastDatas.push_back(toast);
   if (mIsPauseToast && toast.mItemToastData) mToastDatas.back().mTime = kToastToRead;   // he waits for it
   ShowUI(nullptr);
@@ -144,7 +161,7 @@ void ToastUILogic::OnUpdate() {
   Screen::OnUpdate();
   IsBusy() ? KeepAway() : void(mRoot->position.y = 0);
   if (mToastDatas.empty() || IsHeld()) return;
-  if (gClock.seconds - mLastTime <= (IsSpeedUp ? kHurriedSeconds / 3 : 0.35f * mLastSlide)) return;
+  if (gClock.seconds - mLastTime <= 0.35f * mLastSlide) return;
   float slowest = 0;   // nobody overtakes it
   for (auto& line : mToasts)
     if (line.IsActive()) slowest = std::max(slowest, line.Object().Get<TweenPosition>()->duration);
@@ -152,11 +169,12 @@ void ToastUILogic::OnUpdate() {
     if (!line.Object().IsActive()) {
       ToastData next = mToastDatas[0];
       mToastDatas.erase(mToastDatas.begin());
-      next.mTime = IsSpeedUp ? kHurriedSeconds : std::max(next.mTime, slowest);
-      mLastSlide = std::max(next.mTime, 1.f);
+      const bool isHurried = IsSpeedUp && !next.mTextOf;   // a sum stays to be read
+      next.mTime = std::max(isHurried ? kHurriedSeconds : next.mTime, slowest);
       line->InitToast(next);
       mLastTime = gClock.seconds;
       IsSpeedUp = IsSpeedUp && !mToastDatas.empty();
+      mLastSlide = IsSpeedUp ? next.mTime : std::max(next.mTime, 1.f);
       return;
     }
   }
@@ -182,17 +200,22 @@ static Colour4 RimOf(MsgType type) {
   return type == Positive ? kGood : type == Refusal ? kBad : type == Honour ? kGold : kPlain;
 }
 
-void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
-  const std::string text(Trim(data.mDesc));
-  const bool isText = data.mMsgType != Flower && data.mMsgType != Egg;
+void ToastUILogic::ToastItem::ShowText() {
+  const std::string text(Trim(mData.mDesc));
   mDescLabel->text = text.empty() ? "Unknown" : text;
+  mMsgBg->width = mDescLabel->PrintedSize().x + 90;   // its icon stands before the text
+}
+void ToastUILogic::ToastItem::InitToast(const ToastData& data) {
+  const bool isText = data.mMsgType != Flower && data.mMsgType != Egg;
+  mData = data;
+  mBeganAt = gClock.seconds;
+  ShowText();
   const bool isNews = data.mMsgType == UnPositive || data.mMsgType == Refusal;
   mDescLabel->color =
       isNews ? Colour4{232 / 255.f, 238 / 255.f, 248 / 255.f} : Colour4{251 / 255.f, 228 / 255.f, 192 / 255.f};
   mMsgBg.SetActive(isText);
   mMsgBg->spriteName = FaceOf(data);
   mMsgBg->color = RimOf(data.mMsgType);
-  mMsgBg->width = mDescLabel->PrintedSize().x + 90;   // its icon stands before the text
   for (auto* picture : {&mFlowerOrEgg, &mFlowerOrEggBg}) picture->SetActive(!isText);
   mFlowerOrEggNum.SetActive(!isText);
   mFlowerOrEgg->spriteName = data.mMsgType == Flower ? "tian_hua" : "tian_xie";

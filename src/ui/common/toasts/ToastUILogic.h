@@ -20,14 +20,18 @@ class ToastUILogic : public Screen {
   struct ToastItem : GUIGridCell {
     void Init() override;
     void InitToast(const ToastData& data);
+    void ShowText();
     void ToastFinished();
     void HurryUp();
 
     Child<Label> mDescLabel{this, "Description"}, mFlowerOrEggNum{this, "FlowerOrEggNum"};
     Child<Sprite> mMsgBg{this, "Background"}, mFlowerOrEgg{this, "FlowerOrEgg"}, mFlowerOrEggBg{this, "FlowerOrEggBg"};
     glm::vec3 mStart{0};
+    ToastData mData;
+    double mBeganAt = 0;
   };
   bool IsHeld() const;
+  bool IsAddedToAnother(const ToastData& toast);
   void KeepAway();
   float TextBetween(float low, float high) const;
   Slot<ToastItem> mToasts[3]{{this, "Toast1"}, {this, "Toast2"}, {this, "Toast3"}};
