@@ -1,6 +1,7 @@
 // The career's prizes, and what is told of it.
 #include "core/lookups/career_stages.h"
 #include "data/global/records.h"
+#include "data/tables/item_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_ROLE.h"
@@ -20,7 +21,8 @@ TEST_F(CaptainsAtSea, AStageOfTheCareerPaysOnce) {
   Room ann = RoomOf("ann");
   gWishes.ends = "won";
   gWishes.seconds = 5;
-  const std::uint32_t had = AmountOf(ann, WARSHIP::ECurrencyType_Diamond);
+  const std::uint32_t had = AmountOf(ann, WARSHIP::ECurrencyType_Diamond),
+                      gold = AmountOf(ann, WARSHIP::ECurrencyType_Gold);
   Ask(ann, CSM_MYCAREER_BATTER,
       {.customs_id = kFirst, .shipid = ann.Kept(PROTO_WARSHIP::SM_WARSHIP_LIST).Warships[0]->StdWarshipID});
   Pass(300);
@@ -28,6 +30,10 @@ TEST_F(CaptainsAtSea, AStageOfTheCareerPaysOnce) {
   const auto listed = FindBy(entry.PVEAwardItems, &PROTO_MATCH::TItem::stdId, kDiamonds);
   ASSERT_TRUE(listed);
   EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Diamond), had + listed->num);
+  std::uint32_t listedGold = 0;
+  for (const auto& item : entry.PVE_RandItems)
+    if (item->stdId == ItemId::Gold) listedGold += item->num;
+  EXPECT_EQ(AmountOf(ann, WARSHIP::ECurrencyType_Gold), gold + listedGold) << "its report has no other line for pay";
   const auto isEnemy = [&](auto& player) { return player->Camp != entry.Camp; };
   EXPECT_TRUE(std::ranges::any_of(reports.at(ann.role).Players, isEnemy));
   EXPECT_EQ(DoneSoFar(ann, Goal::CAREER_STAGE), kFirst);

@@ -77,6 +77,7 @@ static Ref<TSM_ROOM_BATTLE_REPORT> Tidied(const TSM_ROOM_BATTLE_REPORT& msg) {
   if (const auto own = FindBy(report->Players, &TReportPlayer::RoleID, Datas<Player>().RoleId())) {
     Join(own->Ex_DropItems);
     Join(own->PVEAwardItems);
+    Join(own->PVE_RandItems);
     Join(own->RTask_Item);
   }
   return report;

@@ -193,10 +193,13 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
   mission.prize = [stage, began = room.time()](Room& home, PROTO_MATCH::TReportPlayer& entry, bool hasWon) {
     const auto progress = Find(home, std::uint32_t(stage->id));
     entry.isFirstPass = hasWon && !progress->isfirstpass;
-    if (hasWon)
+    if (hasWon) {
+      const Items usual = std::exchange(entry.PVEAwardItems, {});   // the first victory has more of its own
+      entry.PVE_RandItems.insert(entry.PVE_RandItems.end(), usual.begin(), usual.end());
       Win(home, *stage, began, entry.PVE_RandItems, entry.PVEAwardItems);
-    else
+    } else {
       OfferPack(home, std::uint32_t(stage->serialNumber));
+    }
     home.Send(SCM_MYCAREER_END_CUSTOMSID, {.customsid = std::uint32_t(stage->id)});
   };
   return mission;

@@ -4,6 +4,7 @@
 #include "core/lookups/report_fields.h"
 #include "data/gains/pets.h"
 #include "data/global/records.h"
+#include "data/tables/item_ids.h"
 #include "data/tables/ladder_ids.h"
 #include "data/tables/property_ids.h"
 #include "data/tables/queries.h"
@@ -38,9 +39,10 @@ using PROTO_WARSHIP::SM_TOTAL;
 using PROTO_WARSHIP::TCltTotalData;
 
 namespace standin {
-enum Award : std::uint32_t { kExperience, kGold, kPoints, kHonour };   // Type of a TValueAward
-constexpr std::uint32_t kSparring = 6, kOwnRoom = 7, kRace = 9;        // EMATCH_TYPE
-constexpr float kForWinning = 1.5f, kFirstOfTheDay = 2;                // times the pay
+enum Award : std::uint32_t { kExperience, kGold, kPoints, kHonour };                       // Type of a TValueAward
+constexpr std::uint32_t kRaid = 4, kSparring = 6, kOwnRoom = 7, kRace = 9, kCareer = 19;   // EMATCH_TYPE
+constexpr int kExperienceItem = 2104;
+constexpr float kForWinning = 1.5f, kFirstOfTheDay = 2;   // times the pay
 
 static int CountOf(const Ship& ship, int line) {
   const auto found = ship.deeds.find(line);
@@ -275,16 +277,25 @@ static List<Ref<PROTO_MATCH::TItem>> Loot(bool hasWon) {
   return loot;
 }
 
-// Most reports have no line for honour: it lies among the loot.
+// What a report has no line for lies among the loot.
 static bool TellsHonour(const TSM_ROOM_BATTLE_REPORT& report) {
   return report.BattleManagerBattleType == kLadderMatch || report.BattleType == emBattleType_Zombie;
 }
-static void LayHonourIntoLoot(TReportPlayer& entry) {
-  constexpr std::uint32_t kHonourItem = 2108;
-  if (const std::uint32_t honour = Sum(entry, kHonour))
-    entry.DropItems.push_back(PROTO_MATCH::TItem{kHonourItem, honour});
-  for (auto* awards : {&entry.Awards, &entry.Ex_Awards})
-    std::erase_if(*awards, [](const auto& award) { return award->Type == kHonour; });
+static bool TellsPay(const TSM_ROOM_BATTLE_REPORT& report) {
+  return report.BattleManagerBattleType != kRaid && report.BattleManagerBattleType != kCareer;
+}
+static void LayIntoLoot(TReportPlayer& entry, std::uint32_t type, int item) {
+  if (const std::uint32_t sum = Sum(entry, type))
+    entry.DropItems.push_back(PROTO_MATCH::TItem{std::uint32_t(item), sum});
+  for (auto* awards : {&entry.Awards, &entry.MVP_Awards, &entry.MCard_Awards, &entry.YCard_Awards, &entry.Ex_Awards,
+                       &entry.title_Awards, &entry.Companion_Awards})
+    std::erase_if(*awards, [type](const auto& award) { return award->Type == type; });
+}
+static void LayIntoLoot(TReportPlayer& entry, const TSM_ROOM_BATTLE_REPORT& report) {
+  if (!TellsHonour(report)) LayIntoLoot(entry, kHonour, ItemId::Honour);
+  if (TellsPay(report)) return;
+  LayIntoLoot(entry, kGold, ItemId::Gold);
+  LayIntoLoot(entry, kExperience, kExperienceItem);
 }
 
 // The battle's own task. Who hasn't done it reads so, and gets nothing.
@@ -301,7 +312,6 @@ static void AddTask(TReportPlayer& entry, const SeaCaptain& captain) {
 }
 
 static void PayOut(Room& lobby, const TReportPlayer& entry) {
-  constexpr std::uint32_t kExperienceItem = 2104;
   Earn(lobby, ECurrencyType_Gold, Sum(entry, kGold) + entry.stake_get_price);
   const std::uint32_t points = Sum(entry, kPoints);
   Earn(lobby, ECurrencyType_Score, points);
@@ -489,7 +499,7 @@ static void AddUsualPay(Room& lobby, TSM_ROOM_BATTLE_REPORT& report, TReportPlay
   PayFirstBattle(lobby, entry);
   PayForTitle(lobby, entry, report.BattleManagerBattleType == kLadderMatch);
   entry.DropItems = Loot(hasWon);
-  if (!TellsHonour(report)) LayHonourIntoLoot(entry);
+  LayIntoLoot(entry, report);
   AddTask(entry, captain);
   if (report.MapId) SortPrizes(entry, hasWon);
 }
