@@ -6,6 +6,7 @@
 #include "core/sound/ui_sound_player.h"
 #include "core/text/durations.h"
 #include "data/global/shops/cards.h"
+#include "data/global/shops/gifts.h"
 #include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
@@ -149,6 +150,7 @@ void ShopUILogic::ShowTabs() {
   mGridButtonList.Fill(mShops.size(), [&](GridButton& tab, int i) {
     tab.mLabel->text = NameOf(mShops[i]);
     tab.mRedPoint.SetActive(HasShopNews(mShops[i]));
+    tab.mFreeMark.SetActive(mShops[i] == ShopId::NewCaptains && IsFreeGiftWaiting());
   });
   mSportsPanel.SetActive(isOnLadder);
   if (isOnLadder) mSportsShopList.SetCurTagIndex(PlaceIn(mLadderShops, shown));

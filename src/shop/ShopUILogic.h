@@ -1,6 +1,7 @@
 // The shops: a tab for each, the page that belongs to its kind, and when there are new goods.
 #pragma once
 #include "data/global/shops/shelves.h"
+#include "handlers/shops/new_player_gifts.h"
 #include "handlers/shops/shops.h"
 #include "shop/draws/ShopRewardUILogic.h"
 #include "shop/goods/ShopBuyUILogic.h"
@@ -29,7 +30,7 @@ class ShopUILogic : public Screen {
 
  private:
   struct GridButton : LabelledTag {
-    Node mRedPoint{this, "RedPoint"};
+    Node mRedPoint{this, "RedPoint"}, mFreeMark{this, "FreeMark"};
   };
   void ShowTabs();
   void BeginVisit();
@@ -70,6 +71,8 @@ class ShopUILogic : public Screen {
   Click mComposeButton{this, "ComposeButton", &ShopUILogic::OnClickCompose, "ID_StorageCompose_CLHC"};
   Click mCloseButton{this, "CloseButton", &ShopUILogic::OnClose};
   WhileShown mChanges{this, &ShopUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveShopStatusRefresh};
+  WhileShown mAllGifts{this, &ShopUILogic::ShowTabs, OnRefresh};
+  WhileShown mGifts{this, &ShopUILogic::ShowTabs, OnRefreshGiftInfo};
 
   SteadyTouch mTouched{this};                 // a shop may close, and the first one's page comes
   List<std::uint32_t> mShops, mLadderShops;   // behind the tabs; 0 leads to the ladder's

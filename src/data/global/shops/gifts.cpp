@@ -37,6 +37,12 @@ List<Ref<TGiftGroup>> GlobalDatas::GiftGroupsOnOffer() {
   }
   return groups;
 }
+bool GlobalDatas::IsFreeGiftWaiting() {
+  return AnyOf(GiftGroupsOnOffer(), [](const Ref<TGiftGroup>& group) {
+    const auto gift = FindMetaData<StdNewPlayGift>(int(group->CurGiftID));
+    return group->IsGrey && gift && gift->GiftType == PROTO_NEW_PLAYER_GIFT::eBuyType_Free;   // "grey" can be bought
+  });
+}
 Ref<PROTO_LEVELUP_PACK::TPack> GlobalDatas::RunningRankPack() {
   const auto pack = Datas<Gifts>().NowLevelUpPackData;
   return pack && pack->ID && pack->ExpireTime > CurServerTime() ? pack : nullptr;

@@ -34,6 +34,7 @@ Ref<PROTO_LEVELUP_PACK::TPack> RunningRankPack();   // what the last promotion b
 
 // New players' gifts: groups that are open, in the rules' order. Each sells one gift after another.
 List<Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup>> GiftGroupsOnOffer();
+bool IsFreeGiftWaiting();                                             // in one of them
 std::int64_t EndOf(const PROTO_NEW_PLAYER_GIFT::TGiftGroup& group);   // Unix seconds; 0: it stays
 struct GiftClock {
   const char *ends, *resets;   // texts
