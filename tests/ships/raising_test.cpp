@@ -142,6 +142,7 @@ TEST_F(Raising, ABeginnersShipWaitsForHerParts) {
   Login();
   auto& page = Open<ShipResearchBaseUILogic>(AWarship::CreateDefaultWarship(kKestrel, true, 0));
   Pass(0.5f);
+  EXPECT_EQ(TextOf(page, "ResearchGoldValueLabel"), "800") << "each part has a price of its own";
   Touch(page, "ResearchButton");
   Pass(0.5f);
   EXPECT_FALSE(Datas<Warships>().GetWarship(kKestrel)) << "though he could pay all of her";

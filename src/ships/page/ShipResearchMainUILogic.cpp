@@ -131,6 +131,9 @@ static bool LacksParts(const AWarship& ship) {
   const auto parts = std::views::iota(0, int(AWarship::kParts));
   return std::ranges::any_of(parts, [&](int part) { return IsPartMissing(ship, part); });
 }
+static Cost PriceOfPress(const AWarship& ship) {   // a beginner pays for each part by itself
+  return IsBuiltOfParts(ship) ? ShipResearchUtil::CostOfRank(ship) : ShipAdvancement::CostOfRise(ship);
+}
 void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   using enum ShipCommand;
   const bool isShared = IsShared(), isOffered = IsOffered(Raise, ship, isShared);
@@ -142,7 +145,7 @@ void ShipResearchMainUILogic::DrawResearch(const AWarship& ship) {
   mCanResearchSys.SetActive(isOffered && ship.Rank() > 0 && ShipAdvancement::CanRaise(ship));
   mResearchMoneyType.SetActive(hasPrice);
   mResearchMoneyLabel.SetActive(hasPrice);
-  if (hasPrice) ShowPrice(ShipAdvancement::CostOfRise(ship), *mResearchMoneyLabel, *mResearchMoneyType);
+  if (hasPrice) ShowPrice(PriceOfPress(ship), *mResearchMoneyLabel, *mResearchMoneyType);
   mAddToBattle.SetActive(IsOffered(BattleList, ship, isShared));
   mAddToBattle->SetQuietly(ship.Warship->Equiped != 0);
   mAddToBattle->Object().Get<BoxCollider>()->SetEnabled(!IsOnLoan(ship));
