@@ -69,6 +69,7 @@ void ResearchShipItem::ShowHints(const StdWarship& row, bool isLocked) {
   const int rank = Datas<Player>().MilitaryRank();
   const bool isNew = way == Way::Research && !isOwned && rank == row.Roleinfo;
   mHave.SetActive(isOwned);
+  mRank->text = isOwned ? Localise(Format("ID_ShipResearch_ShipLevel{0}", mShipData->Rank())) : "";
   mNew.SetActive(isNew);
   mCommonOb.SetActive(isOwned && ShipAdvancement::JudgeShipIsNotStageUp(*mShipData));
   mPromoteStatus.SetActive(ShipAdvancement::CanPromoteSixShip(*mShipData));

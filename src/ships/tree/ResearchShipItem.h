@@ -17,7 +17,8 @@ class ResearchShipItem : public GUIGridCell {
   Child<Sprite> mBackground{this, "Background"}, mLock{this, "Lock"}, mStageBg{this, "StageBg"},
       mType{this, "ShipType"};
   Child<Sprite> mMoneyType{this, "MoneyType"};
-  Child<Label> mShipName{this, "ShipNameLabel"}, mMoneyNum{this, "MoneyNum"}, mFrom{this, "From"};
+  Child<Label> mShipName{this, "ShipNameLabel"}, mMoneyNum{this, "MoneyNum"}, mFrom{this, "From"},
+      mRank{this, "RankText"};
   Child<Label> mHaveLabel{this, "HaveLabel", "ID_Shop_Have"}, mNewLabel{this, "New/Label", "ID_ShipPaintText"};
   Child<Label> mCanDoLockLabel{this, "CanDoLockLabel"},
       mCanDevelopLabel{this, "CanDevelopLabel", "ID_Ship_CanResearched"};
