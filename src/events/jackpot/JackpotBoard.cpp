@@ -10,13 +10,15 @@
 #include "data/global/minigames/jackpot.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "handlers/shops/shops.h"
 #include "messages/PROTO_JACKPOT.h"
+#include "messages/WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdJackpotActivity.h"
 #include "tables/StdJackpotItem.h"
 #include "tables/StdJackpotRewardEx.h"
 #include "ui/cells/prices.h"
-#include "ui/common/QuickUI.h"
+#include "ui/common/currency_sources.h"
 #include "ui/common/rewards/prize_news.h"
 using namespace PROTO_JACKPOT;
 
@@ -143,8 +145,10 @@ void JackpotBoard::OnDraw() {
   const auto rules = Rules();
   if (!rules || IsRunning() || IsAsking() || HasPriceChanged(mRead, [this] { ShowPrice(); })) return;
   const bool hasTicket = Datas<Storage>().GetStuffCountByStdID(rules->voucheritemid) > 0;
-  if (!hasTicket && GameUtil::GetCurrencyNum(rules->potcurrencytype) < rules->priceonce)
-    return QuickUI::ShowQuickUI(QuickUI_ChongZhi);
+  const int currency = rules->potcurrencytype, lacking = rules->priceonce - GameUtil::GetCurrencyNum(currency);
+  if (!hasTicket && lacking > 0)
+    return currency == WARSHIP::ECurrencyType_Diamond ? OfferDiamonds(lacking)
+                                                      : GameUtil::JumpCurrencyAcquisitionClick(currency);
   mQuestion = Ask();
   AwaitPrize();
   hasTicket ? DrawWithTicket(mActivity, std::uint32_t(rules->voucheritemid), std::uint32_t(rules->voucheritemnum))
