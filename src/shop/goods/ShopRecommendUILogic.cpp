@@ -4,7 +4,6 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
-#include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"

@@ -10,7 +10,6 @@
 #include "tools/standin/servers/topics/crew/crew.h"
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
-#include "tools/standin/servers/world/told_again.h"
 
 namespace standin::recruiting {
 using namespace PROTO_MEMBER_RECRUIT;
