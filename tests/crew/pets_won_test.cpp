@@ -64,6 +64,28 @@ TEST_F(PetHouse, TheSeniorMonthCardMakesTenDrawsCheaper) {
   EXPECT_EQ(room.Kept(SM_DIAMOND).Diamond, 2000u - 640);
 }
 
+TEST_F(PetHouse, TheGoldenDrawIsOneThatHeCanPay) {
+  room.Kept(PROTO_POKEMON::SM_POKEMON_LOTTERY_INFO).lottery_list = {
+      TLotteryInfo{.lottery_way = ELotteryWay_only, .times = 1}};   // the free one is over
+  const auto goldenWith = [&](std::uint32_t diamonds) {
+    room.Kept(PROTO_DIAMOND::SM_DIAMOND).Diamond = diamonds;
+    room.Tell(PROTO_DIAMOND::SM_DIAMOND);
+    Frame();
+    std::string golden;
+    for (const char* draw : {"BuyOne", "BuyTen"})
+      if (GetUIGameObject(*Page().GetGameObject(), Format("{0}/BuyButton", draw))->Get<Button>()->normalSprite ==
+          "primary")
+        golden += draw;
+    return golden;
+  };
+  Tap("ShopButton");
+  EXPECT_EQ(goldenWith(720), "BuyTen");
+  EXPECT_EQ(goldenWith(79), "");
+  EXPECT_EQ(goldenWith(719), "BuyOne");
+  Tap(Page(), "BuyTen/BuyButton");
+  EXPECT_EQ(Toasts().back(), "ID_eError_DiamondLack");
+}
+
 TEST_F(PetHouse, WhoIsLetGoLeavesAPartOfWhatItAte) {
   TPokemonData cat = Pet(1, kCat, 10);
   cat.pokemon_exp = 90;

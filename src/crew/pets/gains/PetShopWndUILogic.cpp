@@ -33,10 +33,10 @@ void PetShopWndUILogic::ReloadDatas() {
   }
   mOne->Show(ELotteryWay_only);
   mTen->Show(ELotteryWay_ten);
-  const auto one = NextPetDraw(ELotteryWay_only);
-  const bool isGift = one && one->IsFree();
-  mOne->mBuyButton->normalSprite = isGift ? "primary" : "secondary";
-  mTen->mBuyButton->normalSprite = isGift ? "secondary" : "primary";
+  const auto one = NextPetDraw(ELotteryWay_only), ten = NextPetDraw(ELotteryWay_ten);
+  const bool isGift = one && one->IsFree(), isTen = !isGift && ten && ten->CanPay();
+  mOne->mBuyButton->normalSprite = !isTen && one && one->CanPay() ? "primary" : "secondary";
+  mTen->mBuyButton->normalSprite = isTen ? "primary" : "secondary";
   const auto lapsed = LapsedPetDrawCard();
   mGoToMonthCard.SetActive(lapsed.has_value());
   if (lapsed) mGoToMonthCard.SetText(Localise("ID_PetGoToMonthCardText", *lapsed));
@@ -62,6 +62,7 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
   } else {
     mPrice->text = Localise(draw->IsFree() ? "ID_PetShopDiscountPrice2" : "ID_PetShopDiscountPrice", draw->price);
   }
+  mPrice->color = GameUtil::GetPriceColor(draw->Due(), draw->currency);
 }
 void PetShopWndUILogic::Draw::OnClickBuyButton() {
   const auto way = ELotteryWay(mWay);

@@ -1,8 +1,8 @@
 // Where pets are drawn, one at a time or ten.
 #pragma once
+#include "data/global/player/currencies.h"
 #include "engine/widgets/effect_picture.h"
 #include "handlers/crew/pets.h"
-#include "handlers/items/items.h"
 #include "ui/lists/TabPage.h"
 
 class PetShopWndUILogic : public TabPage {
@@ -28,5 +28,5 @@ class PetShopWndUILogic : public TabPage {
   Child<Label> mTitle{this, "PetShopDesc", "ID_PetShopTitleDesc"}, mDesc{this, "PetShopDesc2", "ID_PetShopDesc"};
   Slot<Draw> mOne{this, "BuyOne"}, mTen{this, "BuyTen"};
   Click mGoToMonthCard{this, "GoToMonthCard", &PetShopWndUILogic::OnClickGoToMonthCard};
-  WhileShown mChanges{this, &PetShopWndUILogic::ReloadDatas, OnDelegatePokemonLotteryInfo, OnReceiveStorageUpdate};
+  WhileShown mChanges{this, &PetShopWndUILogic::ReloadDatas, OnDelegatePokemonLotteryInfo, OnPurseChange};
 };

@@ -3,6 +3,7 @@
 
 #include "data/global/items/storage.h"
 #include "data/global/pets/pets.h"
+#include "data/global/player/money.h"
 #include "data/global/shops/cards.h"
 #include "data/prices/draws.h"
 #include "engine/lang/localise.h"
@@ -22,6 +23,8 @@ std::optional<int> GlobalDatas::LapsedPetDrawCard() {
   const auto card = Card();
   return card && card->RemainDays == 0 ? std::optional(FirstParamOf(*card, 0)) : std::nullopt;
 }
+
+bool PetDraw::CanPay() const { return GameUtil::GetCanAffordPrice(Due(), currency); }
 
 // The one that leaves the lowest price comes first.
 static void AddTicket(PetDraw& draw, const std::function<PriceTag(int ticket)>& priceWith) {

@@ -17,6 +17,8 @@ struct PetDraw {
   int ticketCount = 0, ticketPrice = 0;
 
   bool IsFree() const { return fullPrice < 1; }
+  int Due() const { return ticket ? ticketPrice : price; }
+  bool CanPay() const;
 };
 std::optional<PetDraw> NextPetDraw(PROTO_POKEMON::ELotteryWay way);   // none: the server hasn't told of it yet
 

@@ -66,9 +66,8 @@ static PriceTag PriceOf(Room& room, const TCM_POKEMON_LOTTERY& ask) {
 }
 static std::uint32_t WhyNoDraw(Room& room, const PriceTag& price, std::uint32_t ticket) {   // 0: he may
   if (!price.isKnown) return ticket ? eError_Pokemon_ShopNotTicket : eError_Pokemon_ShopDataError;
-  if (!price.items.empty() && !HeldOf(room, ticket)) return eError_Pokemon_ShopTicketNotEnough;
-  const bool canPay = CanPay(room, std::uint32_t(price.currency), std::uint32_t(price.money));
-  return canPay ? 0 : std::uint32_t(eError_Pokemon_ShopBuyNotEnough);
+  const bool hasTicket = price.items.empty() || HeldOf(room, ticket);
+  return hasTicket ? 0 : std::uint32_t(eError_Pokemon_ShopTicketNotEnough);
 }
 static bool HasRoom(Room& room, std::size_t more) {
   const auto rules = GetMetaData<StdPokemonGlobel>(1);
