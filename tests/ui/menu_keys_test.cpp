@@ -11,6 +11,7 @@
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputUIConnector.h"
 #include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/paying.h"
 #include "ui/gamepad/question.h"
 
 namespace {
@@ -54,6 +55,12 @@ struct KeyCrate : Screen {
 };
 const TemplateOf<KeyCrate> kCrate{"KeyCrate"};
 
+struct KeyDraws : Screen {
+  Click mDraw{this, "Draw", [] {}}, mClaim{this, "Claim", [] {}};
+  Child<Texture> mCost{this, "Key"}, mPrize{this, "Prize"};
+};
+const TemplateOf<KeyDraws> kDraws{"KeyDraws"};
+
 struct KeyShips : Screen {   // whoever is chosen stands first
   void Choose() { std::swap(mSecondName->text, mFirstName->text); }
   Click mFirst{this, "Ship", [] {}}, mSecond{this, "Next/Ship", &KeyShips::Choose};
@@ -78,7 +85,10 @@ struct MenuKeys : testing::Test {
         "  List panel size=4,4 at=0,0 hidden\n    Beside tap at=0,0 size=3000,2000\n    Choice button at=0,0\n"
         "@ KeyGift screen\n  Ground tap fill\n  Prize tap at=0,0 size=90,90\n  Tip label at=0,-200\n"
         "@ KeyCrate popup size=600,500\n  Fuel row\n    - sprite=oil size=24,24\n"
-        "  Skip button at=-100,-200\n  Open button=primary at=100,-200\n"
+        "  Skip button text=Skip at=-100,-200\n  Open button=primary text=Open at=100,-200\n"
+        "@ KeyDraws screen\n  Draw button at=0,0\n  Cost size=2,2 at=0,34\n    Key texture size=24,24\n    - label "
+        "text=2\n"
+        "  Claim button at=0,-200\n  Prize texture size=60,60 at=0,-166\n"
         "@ KeyShips popup size=600,500\n  Ship tap at=0,100 size=200,60\n    Name label text=A\n"
         "  Next size=2,2\n    Ship tap at=0,-100 size=200,60\n      Name label text=B\n"
         "@ KeyRange popup size=600,500\n  Range choice at=0,100\n"
@@ -336,6 +346,14 @@ TEST_F(MenuKeys, TheLightGoesWithWhatWasPressedWhenItsListIsArrangedAnew) {
   Key(SDLK_DOWN);
   KeepLight();
   EXPECT_EQ(lit(), "A") << "he has gone on";
+}
+
+TEST_F(MenuKeys, APriceMayStandAboveItsButton) {
+  const KeyDraws& draws = Open<KeyDraws>();
+  mInterface.Pass(1);
+  draws.mCost->path = draws.mPrize->path = "key";
+  EXPECT_TRUE(HasPrice(draws.mDraw.Object()));
+  EXPECT_FALSE(HasPrice(draws.mClaim.Object()));
 }
 
 TEST(Taps, AreHeldForOneFrame) {

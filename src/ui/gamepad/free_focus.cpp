@@ -145,7 +145,7 @@ static std::optional<glm::vec2> Ground() {
 static Weak<SceneObject> gOffered;
 static bool gIsChosen = false;   // by pushes that led there
 static glm::vec2 gLitAt{0};
-static std::string gPressed;   // the caption of what was, if no other button there has it and he hasn't gone on
+static std::string gPressed;   // the caption of what was, if no other button there has it and nothing was lit since
 static List<Weak<SceneObject>> gLeft;   // lit as a window or a panel opened, the latest last
 
 static bool NoteLeft(const Weak<SceneObject>& lit) {   // false: it is still in reach
@@ -162,6 +162,7 @@ static void Light(glm::vec2 button) {
   gIsChosen = gIsRelit = false;
   gOfferedAt = -1;
   gLitAt = button;
+  gPressed.clear();
 }
 
 // So far that the next one shows itself, too.
@@ -204,7 +205,6 @@ void RelightButton() {
 }
 void ForgetLeftButtons() { gLeft.clear(); }
 static void Choose() {
-  gPressed.clear();
   gOffered = nullptr;
   gIsChosen = true;
 }

@@ -25,8 +25,19 @@ static bool NamesMoney(const std::string& text) {   // the marks stand for the c
                              [&](const char* mark) { return text.find(mark) != text.npos; });
 }
 
+static bool NamesNumber(const std::string& text) { return text.find_first_of("0123456789") != text.npos; }
+static bool IsAmount(const Texture& item) {   // a small picture beside a number
+  constexpr float kInText = 32;
+  if (item.path.empty() || item.width > kInText) return false;
+  for (const auto& beside : item.Object().Parent()->Children())
+    if (const Weak<Label> label = beside->Get<Label>(); label && NamesNumber(label->text)) return true;
+  return false;
+}
+
 static List<const SceneObject*> SignsBelow(const SceneObject& root) {
   List<const SceneObject*> signs;
+  for (const Weak<Texture>& item : root.GetBelow<Texture>())
+    if (IsAmount(*item)) signs.push_back(&item->Object());
   for (const Weak<Sprite>& sprite : root.GetBelow<Sprite>())
     if (IsCurrency(sprite->spriteName)) signs.push_back(&sprite->Object());
   for (const Weak<Label>& label : root.GetBelow<Label>())
@@ -34,9 +45,11 @@ static List<const SceneObject*> SignsBelow(const SceneObject& root) {
   return signs;
 }
 
-static bool StandsOn(const SceneObject& sign, const Bounds& button) {
-  const glm::vec2 way = glm::abs(PlaceOnScreen(sign) - button.Centre()) * 2.f;
-  return way.x <= button.Size().x && way.y <= button.Size().y;
+static bool StandsOn(const SceneObject& sign, const Bounds& button) {   // or just above it
+  constexpr float kAbove = 24;
+  const glm::vec2 place = PlaceOnScreen(sign);
+  return place.x >= button.left && place.x <= button.right && place.y >= button.bottom &&
+         place.y <= button.top + kAbove;
 }
 
 // What lies over a page; pages themselves show what he has and what all kinds of things cost.
@@ -50,7 +63,7 @@ static Weak<SceneObject> WindowOf(const SceneObject& button) {
 // "Buy 3 for 300 gold?" Whatever a question counts may be its price.
 static bool Counts(const SceneObject& question) {
   return std::ranges::any_of(question.GetBelow<Label>(), [](const Weak<Label>& label) {
-    return !label->Object().GetInParents<Button>() && label->text.find_first_of("0123456789") != std::string::npos;
+    return !label->Object().GetInParents<Button>() && NamesNumber(label->text);
   });
 }
 static bool HasOtherButton(const SceneObject& window, const SceneObject& button) {   // else it is the way out

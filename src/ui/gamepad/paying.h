@@ -1,4 +1,4 @@
-// Which buttons pay, as a player sees it: a price stands on them, or beside them in their window.
+// Which buttons pay, as a player sees it: a price stands on them, just above them, or beside them in their window.
 #pragma once
 #include "engine/scene/scene_object.h"
 
