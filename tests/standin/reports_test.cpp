@@ -133,13 +133,17 @@ TEST_F(Homecoming, GivesNothingToThoseWhoLeftEarlyButALoss) {
       if (total->total_id == WARSHIP::E_WARSHIP_TOTAL_FightCount) return total->total_value;
     return std::uint64_t(0);
   };
-  const std::uint64_t before = fought();
+  using namespace PROTO_TASK;
+  constexpr std::uint32_t kTenBattles = 2001;   // an achievement
+  room.Kept(PROTO_WARSHIP::SM_TOTAL, WARSHIP::E_TOTAL_TYPE_Global).Totals.clear();
+  room.Kept(PROTO_TASK::SM_LIST).tasks = {TTaskInfo{.taskid = kTenBattles, .status = ETaskStatus_runing}};
   battle.Pass(100);
   battle.OnQuit(1);
   battle.Pass(700);
   EXPECT_TRUE(told.empty());
   CountAsLost(room, battle, battle.Captains()[0]);
-  EXPECT_EQ(fought(), before + 1);
+  EXPECT_EQ(fought(), 1u);
+  EXPECT_EQ(room.Kept(PROTO_TASK::SM_LIST).tasks[0]->progress, 1u);
 }
 
 TEST_F(Homecoming, WhoeverLeavesADuelHasLostIt) {

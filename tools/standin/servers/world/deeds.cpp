@@ -1,6 +1,7 @@
 // Passes deeds on to all families of tasks.
 #include "tools/standin/servers/world/deeds.h"
 
+#include "data/global/records.h"
 #include "engine/lang.h"
 #include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_ROLE.h"
@@ -24,17 +25,21 @@ std::uint32_t CountOn(Goal goal, std::uint32_t before, std::uint32_t count, std:
   return std::min(needed, IsReached(goal) ? std::max(before, count) : before + count);
 }
 
+constexpr std::pair<Goal, WARSHIP::EWarshipFightTotal> kInProfile[] = {
+    {Goal::BATTLES, WARSHIP::E_WARSHIP_TOTAL_FightCount},
+    {Goal::WINS, WARSHIP::E_WARSHIP_TOTAL_Win},
+    {Goal::MVP, WARSHIP::E_WARSHIP_TOTAL_MVP},
+    {Goal::SINK, WARSHIP::E_WARSHIP_TOTAL_AtkKill},
+    {Goal::DAMAGE, WARSHIP::E_WARSHIP_TOTAL_AtkOut}};
+static std::int64_t ProfileSays(Room& room, WARSHIP::EWarshipFightTotal id) {
+  const auto& totals = room.Kept(PROTO_WARSHIP::SM_TOTAL, WARSHIP::E_TOTAL_TYPE_Global).Totals;
+  const auto total = FindBy(totals, &PROTO_WARSHIP::TCltTotalData::total_id, std::uint32_t(id));
+  return total ? std::int64_t(total->total_value) : 0;
+}
+
 const NumberName kDone{"did {0}"}, kRemembers{"remembers his deeds"};
 static void Remember(Room& room) {   // a scenario's captain has battles, a rank and ships already
-  using namespace WARSHIP;
-  constexpr std::pair<EWarshipFightTotal, Goal> kBattles[] = {{E_WARSHIP_TOTAL_FightCount, Goal::BATTLES},
-                                                              {E_WARSHIP_TOTAL_Win, Goal::WINS},
-                                                              {E_WARSHIP_TOTAL_MVP, Goal::MVP},
-                                                              {E_WARSHIP_TOTAL_AtkKill, Goal::SINK},
-                                                              {E_WARSHIP_TOTAL_AtkOut, Goal::DAMAGE}};
-  for (const auto& total : room.Kept(PROTO_WARSHIP::SM_TOTAL, E_TOTAL_TYPE_Global).Totals)
-    for (const auto& [id, goal] : kBattles)
-      if (total->total_id == std::uint32_t(id)) room.Number(kDone, goal) = std::int64_t(total->total_value);
+  for (const auto& [goal, total] : kInProfile) room.Number(kDone, goal) = ProfileSays(room, total);
   std::int64_t& stage = room.Number(kDone, Goal::CAREER_STAGE);
   for (const auto& known : room.Kept(PROTO_MYCAREER::SCM_MYCAREER_CUSTOMS).customs_info)
     if (known->isfirstpass) stage = std::max(stage, std::int64_t(known->customs_id));
@@ -52,6 +57,11 @@ static std::int64_t& Done(Room& room, Goal goal) {
   return room.Number(kDone, goal);
 }
 std::uint32_t DoneSoFar(Room& room, Goal goal) { return std::uint32_t(Done(room, goal)); }
+std::uint32_t InProfile(Room& room, Goal goal) {
+  for (const auto& [known, total] : kInProfile)
+    if (known == goal) return std::uint32_t(std::min<std::int64_t>(ProfileSays(room, total), UINT32_MAX));
+  return DoneSoFar(room, goal);
+}
 std::uint32_t ReachedSoFar(Room& room, Goal goal) {
   const bool lasts = IsReached(goal) && goal != Goal::ACTIVITY && goal != kOnePayment;
   return lasts ? DoneSoFar(room, goal) : 0;

@@ -510,7 +510,9 @@ static void CountBattle(Room& lobby, const Ship& own, bool hasWon, bool isBest) 
 }
 void CountAsLost(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain) {
   const List<Ship> ships = battle.Fighters();
-  if (captain.index <= ships.size()) CountBattle(lobby, ships[captain.index - 1], false, false);
+  if (captain.index > ships.size()) return;
+  CountBattle(lobby, ships[captain.index - 1], false, false);
+  CountAchievements(lobby);
 }
 void Settle(Room& lobby, const SeaBattle& battle, const SeaCaptain& captain, int winner, const Prize& prize,
             bool hasUsualPay) {

@@ -30,11 +30,11 @@ constexpr int kPart = 0;                                                        
 constexpr int kActivityPoints = 28;                                                    // item_type
 constexpr int kAllSubtasks = 1000;   // completeCondition: of the tasks in ConditionP2 and 3
 
-// All that he ever did counts for an achievement, for others what he does from now on.
+// All that he ever did counts for an achievement, as his profile says it, for others what he does from now on.
 static std::uint32_t Progress(Room& room, const StdTask& row, std::uint32_t before, std::uint32_t count) {
   const Goal goal{row.completeCondition};
   const auto needed = std::uint32_t(row.ConditionP1);
-  return row.taskType == kAchievement ? std::min(DoneSoFar(room, goal), needed) : CountOn(goal, before, count, needed);
+  return row.taskType == kAchievement ? std::min(InProfile(room, goal), needed) : CountOn(goal, before, count, needed);
 }
 static TTaskInfo Begun(Room& room, const StdTask& row) {
   const auto status = row.taskType == kHint ? ETaskStatus_wait : ETaskStatus_runing;
@@ -167,17 +167,19 @@ static void PayHints(Room& room) {   // what he had done before he was told
         row && row->taskType == kHint && task->status == ETaskStatus_waitReward)
       Pay(room, *task);
 }
+static void Advance(Room& room, const StdTask& row, TTaskInfo& task, std::uint32_t count) {
+  const std::uint32_t before = task.progress;
+  task.progress = Progress(room, row, before, count);
+  if (task.progress == std::uint32_t(row.ConditionP1))
+    Complete(room, task);
+  else if (task.progress != before)
+    Tell(room, task);
+}
 static void Count(Room& room, Goal goal, std::uint32_t count) {
-  for (const auto& task : Copied(room)) {
-    const auto row = GetMetaData<StdTask>(int(task->taskid));
-    if (!row || row->completeCondition != int(goal) || !IsOpen(*row, *task)) continue;
-    const auto needed = std::uint32_t(row->ConditionP1), before = task->progress;
-    task->progress = Progress(room, *row, before, count);
-    if (task->progress == needed)
-      Complete(room, *task);
-    else if (task->progress != before)
-      Tell(room, *task);
-  }
+  for (const auto& task : Copied(room))
+    if (const auto row = GetMetaData<StdTask>(int(task->taskid));
+        row && row->completeCondition == int(goal) && IsOpen(*row, *task))
+      Advance(room, *row, *task, count);
   CompleteParents(room);
   if (goal != Goal::RANK) return;
   for (const TTaskInfo& task : NewTasks(room)) {
@@ -289,4 +291,12 @@ const Rounds kTrialRounds{BeginAnew};
 const Answers kTasks{
     {CM_LIST, TellAll}, {CM_NEW_PLAYER, TellAll}, {CM_REWARDS, Reward}, {CM_LIVENESS_REWARD, OpenChest}};
 const Events kMornings{{EachMorning, Renew}};
+}
+
+void standin::CountAchievements(Room& room) {
+  using namespace tasks;
+  for (const auto& task : Copied(room))
+    if (const auto row = GetMetaData<StdTask>(int(task->taskid));
+        row && row->taskType == kAchievement && IsOpen(*row, *task))
+      Advance(room, *row, *task, 0);
 }
