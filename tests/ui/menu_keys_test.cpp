@@ -170,11 +170,11 @@ TEST_F(MenuKeys, AQuestionThatComesByItselfIsLitFirst) {
   }
 }
 
-TEST_F(MenuKeys, AQuestionThatHeHasAskedForIsAnsweredAtOnce) {
+TEST_F(MenuKeys, AQuestionThatHeHasAskedForIsLitFirst) {
   form.asks = true;
   Key(SDLK_RETURN);
   EXPECT_EQ(Key(SDLK_RETURN, 0.6f), "ok ");
-  EXPECT_EQ(Key(SDLK_RETURN), "") << "it may cost something, and he hasn't read that yet";
+  EXPECT_EQ(Key(SDLK_RETURN), "") << "it may take what can't be brought back";
   EXPECT_EQ(Key(SDLK_RETURN), "sure ");
   EXPECT_EQ(Key(SDLK_RETURN), "") << "one too many: back on the page, its button is still lit";
   EXPECT_EQ(Lit(), "Ok");

@@ -112,12 +112,6 @@ bool PressWayOut() {
 
 bool IsEnter(int key) { return key == SDLK_RETURN || key == SDLK_KP_ENTER; }
 
-// What he has asked for himself is there to be answered, unless it costs something.
-static bool AnswersAtOnce(const SceneObject& button) {
-  const Weak<Question> question = button.GetInParents<Question>();
-  return SellsNothing() || (question && question->isAsked && !HasPrice(button));
-}
-
 static bool IsWriting() {
   const Weak<InputField> field = InputField::Selected();
   if (field && !ReachPoint(field->Object())) SelectObject(nullptr);   // something has come to lie over it
@@ -212,7 +206,7 @@ static bool Enter() {
   if (!place)   // lit: it rests from the last press
     return isLit || ReadOn() || PressPlainWayOut(playsByKeys, isHasty) || LightFirstButton() || IsLessonInView();
   const SceneObject& button = *ObjectAt(*place);
-  if (!isLit && (hasWritten || !AnswersAtOnce(button)))
+  if (!isLit && (hasWritten || !SellsNothing()))
     LightButtonAt(*place);
   else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button) && HasReadQuestion(button, seenSince)) {
     gHasLed = isLed || (gHasLed && button.GetInParents<Question>());
