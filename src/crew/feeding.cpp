@@ -9,6 +9,7 @@
 #include "data/global/player/player.h"
 #include "data/global/port/port_messages.h"
 #include "data/global/port/port_works.h"
+#include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ACTIVITY.h"

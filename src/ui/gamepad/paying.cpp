@@ -4,6 +4,7 @@
 #include <set>
 
 #include "data/global/player/money.h"
+#include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/picture.h"
