@@ -192,6 +192,15 @@ TEST_F(MenuKeys, APriceThatHeHasAskedForIsLitFirst) {
   EXPECT_EQ(Key(SDLK_RETURN), "sure ");
 }
 
+TEST_F(MenuKeys, WhatBesidesOkThereIsToChooseIsntLeftOut) {   // no button is golden
+  ShowCountDownDialog(DialogData("Disband?", Localise("ID_OK"), [this] { form.heard += "disbanded "; }, "No"));
+  mInterface.Pass(30);
+  EXPECT_EQ(Key(SDLK_RIGHT), "");   // he plays by keys
+  ForgetLitButton();
+  EXPECT_EQ(Key(SDLK_RETURN), "");
+  EXPECT_EQ(Key(SDLK_RETURN), "");
+}
+
 TEST_F(MenuKeys, AnOfferOfTheShopIsLitFirst) {
   form.offers = true;
   Key(SDLK_RETURN);

@@ -236,11 +236,14 @@ static std::string CaptionOf(const SceneObject& button) {
 static bool IsOk(const Spot& spot) {
   return spot.button->Get<Button>() && CaptionOf(*spot.button) == Localise("ID_OK");
 }
+static bool IsFreeChoice(const Spot& spot) {
+  return spot.button->Get<Button>() && !CaptionOf(*spot.button).empty() && CostsNothing(*spot.button);
+}
 std::optional<glm::vec2> PlainWayOut() {
   List<Spot> buttons = Buttons();
-  std::erase_if(buttons, [](const Spot& button) { return !IsOk(button); });
-  if (buttons.empty() && TipToGoOn()) return Ground();
-  return buttons.size() == 1 ? std::optional(buttons[0].point) : std::nullopt;
+  if (TipToGoOn() && std::ranges::none_of(buttons, IsOk)) return Ground();
+  std::erase_if(buttons, [](const Spot& button) { return !IsFreeChoice(button); });
+  return buttons.size() == 1 && IsOk(buttons[0]) ? std::optional(buttons[0].point) : std::nullopt;
 }
 
 static auto PlaceInText(const Spot& button) {   // pages are read in rows
