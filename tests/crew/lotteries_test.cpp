@@ -13,6 +13,7 @@
 #include "messages/PROTO_ROLE.h"
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
+#include "tables/StdLotteryCorePool.h"
 #include "tables/StdLotteryCoreRecharge.h"
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -123,6 +124,27 @@ TEST_F(Draws, ACommanderWhomThePlayerHasIsMarked) {
   standin::Give(room, kGuChangfeng, 1);
   GetUI<CommanderOpenBoxUILogic>().ReloadDatas();
   EXPECT_TRUE(isMarked());
+}
+
+TEST_F(Draws, ACommanderWhomThePlayerHasIsntCalledNewButNamesWhatCameInstead) {
+  constexpr std::uint32_t kGuChangfeng = 1400101, kCommissions = 1490021;
+  for (const auto& prize : RowsWhere(&StdLotteryCorePool::LotteryLib, kChests)) {
+    StdLotteryCorePool changed = *prize;
+    changed.Weight = changed.ItemID == int(kGuChangfeng);
+    SetMetaData(changed);
+  }
+  auto& chests = Begin<CommanderOpenBoxUILogic>(kChests);
+  for (const std::uint32_t commissions : {0, 20}) {
+    Touch(chests, "priceOne/btnDraw");
+    Pass(7);
+    EXPECT_EQ(standin::HeldOf(room, kCommissions), commissions);
+    EXPECT_EQ(IsOpenByName("CommonderToastUILogic"), commissions == 0);
+    EXPECT_EQ(IsOpenByName("GoodsChangeUILogic"), commissions > 0);
+    for (const char* shown : {"CommonderToastUILogic", "GoodsChangeUILogic", "ItemToastOneUILogic"}) CloseByName(shown);
+    OnDelegateReceiveItemToastClickClose();
+    Pass(1);
+  }
+  ForgetSetMetaData();
 }
 
 TEST_F(Draws, AReplyWithNothingToShowEndsTheDraw) {

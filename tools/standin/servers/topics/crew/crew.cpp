@@ -45,25 +45,37 @@ void AddMember(Room& room, int stdId) {
   Join(room, stdId);
 }
 // A commander comes once. After that his card brings commissions, with which others of his country are engaged.
+static bool HasCommander(Room& room, const StdMemberProp& row) {
+  return row.membertype == int(kCommander) &&
+         FindBy(room.Kept(SM_MEMBER_LIST).members, &TMemberProp::std_id, std::uint32_t(row.memberid));
+}
+static Substitute CommissionsFor(const StdMemberProp& commander) {
+  for (const ServerRow& instead : ServerList("crew/server/repeated"))
+    if (instead.Number("Country") == std::uint32_t(commander.itemcountry))
+      return {instead.Number("Item"), instead.Number("Count")};
+  return {};
+}
+Substitute InsteadOfCommander(Room& room, std::uint32_t item) {
+  const auto card = FindMetaData<StdItem_Stuff>(int(item));
+  const auto row = card && card->item_type == kCrewCards ? FindMetaData<StdMemberProp>(card->item_to_xxx_param1)
+                                                         : Row<StdMemberProp>();
+  return row && HasCommander(room, *row) ? CommissionsFor(*row) : Substitute{};
+}
 static bool AddCards(Room& room, const StdItem_Stuff& card, std::uint32_t count) {
   const auto row = GetMetaData<StdMemberProp>(card.item_to_xxx_param1);
   if (!row) return true;
-  const auto isHe = [&](auto& member) { return int(member->std_id) == row->memberid; };
-  const bool isCommander = row->membertype == int(kCommander);
   std::uint32_t repeated = 0;
   for (std::uint32_t i = 0; i < count; ++i)
-    if (isCommander && AnyOf(room.Kept(SM_MEMBER_LIST).members, isHe))
+    if (HasCommander(room, *row))
       ++repeated;
     else
       Join(room, row->memberid);
-  if (repeated == 0) return true;
-  for (const ServerRow& instead : ServerList("crew/server/repeated")) {
-    if (instead.Number("Country") != std::uint32_t(row->itemcountry)) continue;
-    const std::uint32_t commission = instead.Number("Item"), number = repeated * instead.Number("Count");
-    Give(room, commission, number);
-    room.Send(SM_MEMBER_COMMANDER_GET_REPEATED, {.std_id = std::uint32_t(row->memberid),
-                                                 .item = {MEMBER_EXPEND_ITEM{.std_id = commission, .count = number}}});
-  }
+  const Substitute other = repeated ? CommissionsFor(*row) : Substitute{};
+  if (!other.item) return true;
+  const std::uint32_t number = repeated * other.count;
+  Give(room, other.item, number);
+  room.Send(SM_MEMBER_COMMANDER_GET_REPEATED, {.std_id = std::uint32_t(row->memberid),
+                                               .item = {MEMBER_EXPEND_ITEM{.std_id = other.item, .count = number}}});
   return true;
 }
 const Goods kCards{kCrewCards, AddCards};

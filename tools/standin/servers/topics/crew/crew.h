@@ -12,11 +12,13 @@ struct TMemberProp;
 
 namespace standin {
 struct Boarding;
+struct Substitute;
 constexpr std::uint32_t kCommander = 10;   // member_type
 
-Ref<PROTO_MEMBER::TMemberProp> Member(Room& room, const Text& id);   // none: he hasn't got him
-void RefuseCrew(Room& room, std::uint32_t error);                    // PROTO_ERROR::eError_Member_…
-void AddMember(Room& room, int stdId);                               // as he begins
+Ref<PROTO_MEMBER::TMemberProp> Member(Room& room, const Text& id);    // none: he hasn't got him
+void RefuseCrew(Room& room, std::uint32_t error);                     // PROTO_ERROR::eError_Member_…
+void AddMember(Room& room, int stdId);                                // as he begins
+Substitute InsteadOfCommander(Room& room, std::uint32_t stdItemId);   // what his card brings again; none: he comes
 bool Serves(Room& room, const PROTO_MEMBER::TMemberProp& member);
 List<Ref<PROTO_MEMBER::TMemberProp>> CrewOf(Room& room, std::uint32_t shipType);   // who serves there, with him:
 Ref<PROTO_MEMBER::TMemberProp> CommanderOf(Room& room, std::uint32_t shipType);    // none serves there

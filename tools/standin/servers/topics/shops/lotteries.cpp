@@ -17,6 +17,7 @@
 #include "tables/StdLotteryCoreStyle3.h"
 #include "tables/StdLotteryCoreStyle5.h"
 #include "tools/standin/servers/topics/activities/activities.h"
+#include "tools/standin/servers/topics/crew/crew.h"
 #include "tools/standin/servers/topics/matches/contests.h"
 #include "tools/standin/servers/topics/shops/cards.h"
 #include "tools/standin/servers/topics/shops/payments.h"
@@ -134,6 +135,10 @@ static Row<StdLotteryCoreConsume> PriceRow(const StdLotteryCore& lottery, ELotte
                                            : lottery.LotteryStyleID3;
   return row ? GetMetaData<StdLotteryCoreConsume>(row) : Row<StdLotteryCoreConsume>();
 }
+static Substitute InsteadOfPrize(Room& room, std::uint32_t item) {
+  const Substitute other = InsteadOf(room, item);
+  return other.item ? other : InsteadOfCommander(room, item);
+}
 static void GiveDraws(Room& room, const StdLotteryCore& lottery, ELotteryWay way) {   // that are paid
   using namespace PROTO_ITEM;
   const auto id = std::uint32_t(lottery.Id);
@@ -156,7 +161,7 @@ static void GiveDraws(Room& room, const StdLotteryCore& lottery, ELotteryWay way
   const EItemShowType show = ShowsPrizesItself(lottery) ? EShowType_NULL : EShowType_Box;
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = show});
   for (const auto& prize : prizes) {
-    const Substitute other = InsteadOf(room, std::uint32_t(prize->ItemID));   // the page tells it
+    const Substitute other = InsteadOfPrize(room, std::uint32_t(prize->ItemID));   // the page tells it
     if (other.item)
       answer.ConverData.push_back(
           TConverItem{.ID = std::uint32_t(prize->ItemID),
