@@ -21,6 +21,7 @@
 #include "ui/common/rewards/GoodsChangeUILogic.h"
 #include "ui/common/rewards/ItemToastOneUILogic.h"
 #include "ui/common/rewards/ItemToastUILogic.h"
+#include "ui/common/tips/TipUILogic.h"
 #include "ui/common/tips/TipsBoxUILogic.h"
 #include "ui/common/toasts/ToastUILogic.h"
 using namespace PROTO_ITEM;
@@ -182,6 +183,23 @@ TEST_F(Rewards, CardsTurnInTurnAndWaitForWhatMustBeSaid) {
   Pass(2);
   EXPECT_EQ(faces(), 4);
   Touch(cards, "Mask");
+  Pass(0.1f);
+  EXPECT_FALSE(cards.IsVisible());
+}
+
+TEST_F(Rewards, WhoHoldsACardReadsWhatItIsForAndATapOnItCloses) {
+  const auto& cards = GetUI<ItemToastOneUILogic>();
+  ShowItemToastOne({Gain(1, 1)}, "", 0);
+  Pass(3);
+  const glm::vec2 place = PlaceOnScreen(CellOf(cards, "RewardGrid", 0));
+  PointerDown(0, place);
+  Pass(0.6f);
+  EXPECT_TRUE(GetUI<TipUILogic>().IsVisible());
+  PointerUp(0, place);
+  Pass(0.1f);
+  EXPECT_FALSE(GetUI<TipUILogic>().IsVisible());
+  EXPECT_TRUE(cards.IsVisible());
+  TouchAt(place);
   Pass(0.1f);
   EXPECT_FALSE(cards.IsVisible());
 }

@@ -13,6 +13,7 @@
 #include "tables/StdMemberProp.h"
 #include "ui/common/rewards.h"
 #include "ui/framework/gui_timer.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<ItemToastOneUILogic> kTemplate{"ItemToastFrameOne"};
 
@@ -24,6 +25,15 @@ void ShowItemToastOne(const List<ToastData>& data, const std::string& addedText,
 }
 
 // A card
+
+void ItemToastOneUILogic::ToastItem::Init() {
+  GainedItem::Init();
+  AddPressCallback(mContent, {this, &ToastItem::OnPress});
+  AddClickCallback(mContent, {this, &ToastItem::OnTap});
+}
+void ItemToastOneUILogic::ToastItem::OnTap() {
+  if (!WasHeld()) Owner<ItemToastOneUILogic>().OnMask();
+}
 
 void ItemToastOneUILogic::ToastItem::After(float seconds, Callback action) {
   Stop();

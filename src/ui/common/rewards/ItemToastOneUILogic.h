@@ -14,6 +14,7 @@ class ItemToastOneUILogic : public OneByOne<PopUp> {
  public:
   class ToastItem : public GainedItem<Common2023Item> {
    public:
+    void Init() override;
     void UpdataItemData(const ItemToastData& data);     // face down
     void PlayDealCards(float delay, Callback landed);   // flies in from below
     void TweenRotation(float delay, Callback turned);   // one of the better cards glows first
@@ -26,6 +27,7 @@ class ItemToastOneUILogic : public OneByOne<PopUp> {
    private:
     void After(float seconds, Callback action);
     void Turn();
+    void OnTap();   // as a tap anywhere; who holds it reads what it is for
     void ShowFace();
     Node mTween{this, "Tween"}, mContent{this, "Content"}, mBack{this, "ItemBackground2"};
     Node mGlow{this, "Effect"}, mFlash{this, "Flash"};

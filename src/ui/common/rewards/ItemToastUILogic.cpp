@@ -6,7 +6,6 @@
 #include "data/global/crew/support_officers.h"
 #include "data/global/ships/warships.h"
 #include "data/tables/meta_data.h"
-#include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarship.h"
@@ -79,14 +78,9 @@ void ItemToastUILogic::ObtainToastItem::Init() {
   GainedItem::Init();
   AddClickCallback(mRoot, {this, &ObtainToastItem::OnTap});
 }
-void ItemToastUILogic::ObtainToastItem::OnPress(SceneObject& pressed, bool isPressed) {
-  GainedItem::OnPress(pressed, isPressed);
-  if (isPressed) mPressedAt = gClock.seconds;
-}
 void ItemToastUILogic::ObtainToastItem::OnTap() {
-  constexpr double kReads = 0.4;   // seconds
   const bool isBox = Item() && GameUtil::GetTipsShowType(Item()->id) != 0;
-  if (!isBox && gClock.seconds - mPressedAt < kReads) Owner<ItemToastUILogic>().OnClose();
+  if (!isBox && !WasHeld()) Owner<ItemToastUILogic>().OnClose();
 }
 
 // From larger to its size; what lies below the view is there at once.

@@ -18,12 +18,10 @@ class ItemToastUILogic : public RewardPanel, public Unread {
  private:
   struct ObtainToastItem : GainedItem<Common2023Item> {
     void Init() override;
-    void OnPress(SceneObject& pressed, bool isPressed) override;
     void OnTap();             // closes all, as a tap anywhere does; who holds it reads what it is for
     void Appear(int place);   // among those that come together
     void OnTeenScaleFinished();
     Node mEffect{this, "Effect"};
-    double mPressedAt = 0;
   };
   void ShowRewards() override;
   void End();
