@@ -232,6 +232,12 @@ TEST_F(StorageRoom, MakesThingsOutOfOthers) {
   Touch(workshop, "ComposeDialog/MaxNumButton");
   const auto input = GetUIComponet<InputField>(*workshop.GetGameObject(), "ComposeDialog/Input");
   EXPECT_EQ(input->Value(), "84");
+  Type(workshop, "ComposeDialog/Input", "843");
+  EXPECT_EQ(input->Value(), "84") << "what will be made";
+  input->SetSelected(true);
+  Type(workshop, "ComposeDialog/Input", "0");
+  input->SetSelected(false);
+  EXPECT_EQ(input->Value(), "1");
   const int before = Money(WARSHIP::ECurrencyType_Gold);
   Type(workshop, "ComposeDialog/Input", "3");
   EXPECT_NE(TextOf(workshop, "ComposeDialog/Item1/RewardLabel").find("/240"), std::string::npos) << "before it is paid";

@@ -121,6 +121,7 @@ class InputField : public Touchable {
   Accept validation = Accept::Everything;
   bool isPassword = false, isMultiline = false;
   Notification<> onChange, onSubmit;
+  Notification<> onLeave;   // by Enter, too, before onSubmit
 
   const std::string& Value() const { return mValue; }
   void Set(const std::string& value, bool notify = true);

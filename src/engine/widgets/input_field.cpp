@@ -117,7 +117,10 @@ void InputField::HearPress(bool pressed) {
 void InputField::HearDrag(glm::vec2) {
   if (label && !mValue.empty()) Select(mAnchor, mFirst + label->LetterAt(LastHitPoint()));
 }
-void InputField::HearSelect(bool) { Show(); }
+void InputField::HearSelect(bool selected) {
+  Show();
+  if (!selected && IsRunning()) onLeave();
+}
 
 static Weak<SceneObject> NearestButton(const SceneObject& field, const std::string& name) {
   for (Weak<SceneObject> above = field.Parent(); above; above = above->Parent())

@@ -20,7 +20,7 @@ void GuildDistributionMoneyUILogic::LoadResource() {
   if (IsInitUI()) return;
   GuildDialog::LoadResource();
   mInput->validation = InputField::Accept::Integer;
-  mInput->onSubmit += {this, &GuildDistributionMoneyUILogic::OnSubmitInputValue};
+  mInput->onLeave += {this, &GuildDistributionMoneyUILogic::OnSubmitInputValue};
   mCount->onChange = [this] { ShowCount(); };
 }
 void GuildDistributionMoneyUILogic::ShowUI(const Any& param) {

@@ -89,7 +89,7 @@ NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::CastingShipMate
                 .limitValue = "LimitTimeValue?"}) {}
 void NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::Init() {
   ItemCell::Init();
-  mInput->onSubmit += {this, &CastingShipMaterialItem::OnSubmitInputValue};
+  mInput->onLeave += {this, &CastingShipMaterialItem::OnSubmitInputValue};
 }
 void NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::Show(const Row<StdCastitem>& item) {
   mCastItem = item;

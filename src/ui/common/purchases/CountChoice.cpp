@@ -4,7 +4,7 @@
 #include "engine/lang/parse.h"
 
 void CountChoice::Init() {
-  mInput->onSubmit += {this, &CountChoice::OnSubmit};
+  mInput->onLeave += {this, &CountChoice::OnLeave};
   mInput->onChange += {this, &CountChoice::OnType};
 }
 
@@ -24,6 +24,9 @@ int CountChoice::Step(const HeldButton& button) const {
 }
 void CountChoice::OnAdd() { Choose(Count() + Step(mAddButton)); }
 void CountChoice::OnDis() { Choose(Count() - Step(mDisButton)); }
+
+// A price follows each letter.
+void CountChoice::OnType() { ParseOrZero<std::int64_t>(mInput->Value()) > mMost ? Choose(mMost) : onChange(); }
 
 // What is no number stands for all.
 int CountChoice::Count() const {

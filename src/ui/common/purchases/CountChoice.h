@@ -10,7 +10,7 @@ class CountChoice : public GUIGridCell {
   void Init() override;
   void Offer(int count, int most);         // from 1 to `most`
   void StepOnly() { mStepsOnly = true; }   // held buttons don't go on
-  int Count() const;                       // as it stands in the field, submitted or not
+  int Count() const;                       // as it stands in the field, also while he types
   Notification<> onChange;
 
  private:
@@ -20,8 +20,8 @@ class CountChoice : public GUIGridCell {
   void OnDis();
   void OnMin() { Choose(1); }
   void OnMax() { Choose(mMost); }
-  void OnType() { onChange(); }   // a price follows each letter
-  void OnSubmit() { Choose(Count()); }
+  void OnType();
+  void OnLeave() { Choose(Count()); }
 
   HeldButton mAddButton{this, "AddButton", &CountChoice::OnAdd}, mDisButton{this, "DisButton", &CountChoice::OnDis};
   Click mMinButton{this, "MinNumButton?", &CountChoice::OnMin}, mMaxButton{this, "MaxNumButton?", &CountChoice::OnMax};
