@@ -227,6 +227,21 @@ TEST_F(Machines, WhoTouchesTwiceForABallDoesNotPayForItsProtection) {
   }
 }
 
+TEST_F(Machines, WhoLacksCoinsIsLedToThemByEachWayToRaiseABall) {
+  auto& screen = Open<GachaMachineLogic>(List<int>{1, 0});
+  Pass(0.5f);
+  Touch(screen, "DrawButton");   // free
+  Pass(2);
+  for (const char* button : {"RaiseButton", "ProtectButton"}) {
+    EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+    Touch(screen, button);
+    Pass(0.5f);
+    EXPECT_TRUE(IsOpenByName("DialogUILogic")) << button;
+    CloseByName("DialogUILogic");
+    Pass(1);
+  }
+}
+
 TEST_F(Machines, ACapsuleThatFellToNothingIsTakenForAConsolation) {
   const auto rules = GetMetaData<StdCapsule>(1);
   auto& screen = Open<GachaMachineLogic>(List<int>{1, 0});

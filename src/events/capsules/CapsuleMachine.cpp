@@ -172,15 +172,17 @@ void CapsuleMachine::Raise(bool isProtected) {
   const int level = int(StateOf(mMachine).gachaLv);
   if (isProtected && !HasMoney(NumberedColumn(rules, "PursueProtect", level))) return;
   mIsAsking = true;
+  mIsRaising = !isProtected;
   RaiseCapsule(std::uint32_t(mMachine), isProtected);
 }
 void CapsuleMachine::OnChange() {
-  mIsAsking = false;
+  if (mIsRaising) HasMoney(Rules().PursueFree);   // it was refused
+  mIsAsking = mIsRaising = false;
   ReloadDatas();
   if (mShop->IsVisible()) mShop->ReloadDatas();
 }
 void CapsuleMachine::OnTried(int levels) {
-  mIsAsking = false;
+  mIsAsking = mIsRaising = false;
   mShake = Shake(levels);
 }
 Routine CapsuleMachine::Shake(int levels) {
@@ -197,7 +199,9 @@ Routine CapsuleMachine::Shake(int levels) {
   mShake.reset();
   ReloadDatas();
   const int level = int(StateOf(mMachine).gachaLv);
-  if (!level) ShowToast(Localise("ID_Capsule_Broken"));
+  if (levels <= 0)
+    ShowToast(
+        {.mDesc = level ? Localise("ID_Capsule_Failed", level) : Localise("ID_Capsule_Broken"), .mTime = kToastToRead});
   const auto row = LevelOf(mMachine, level);
   if (levels <= 0 || !row || !row->LevelPopUp) co_return;
   if (level < kLevels) ShowToast(Localise("ID_GachaMachineLevelPopUp", levels), Positive);

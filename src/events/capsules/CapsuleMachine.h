@@ -60,8 +60,8 @@ class CapsuleMachine : public Screen {
   void OnChange();
   Routine Shake(int levels);
 
-  int mMachine = 0, mPlace = 0;   // mPlace: of what is offered, in its award
-  AwaitedAnswer mIsAsking;
+  int mMachine = 0, mPlace = 0;          // mPlace: of what is offered, in its award
+  AwaitedAnswer mIsAsking, mIsRaising;   // mIsRaising: unprotected, so the server alone says whether he can pay
   OfferWatch mOnSale;   // a draw, or protection for the ball that was drawn: their buttons share a place
   std::optional<Routine> mShake;
   Child<Texture> mPicture{this, "Picture"};
