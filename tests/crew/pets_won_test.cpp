@@ -1,4 +1,5 @@
 // Pets come out of a door, are made of tokens, and are let go.
+#include "core/device/path_manager.h"
 #include "crew/pets/gains/PetGetUILogic.h"
 #include "crew/pets/gains/PetOpenDoorUILogic.h"
 #include "crew/pets/kinds/PetCollectUILogic.h"
@@ -7,12 +8,14 @@
 #include "data/global/pets/pet_release.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/tables/queries.h"
+#include "engine/widgets/picture.h"
 #include "engine/widgets/scroll_view.h"
 #include "tables/StdPokemonCollect.h"
 #include "tables/StdPokemonCollectStarAttribute.h"
 #include "tables/StdPropShow.h"
 #include "tests/fixtures/pets.h"
 #include "ui/common/lobby_entries.h"
+#include "ui/common/rewards/ItemToastUILogic.h"
 
 constexpr std::uint32_t kHalfPrice = 1490067, kFish = 1490051, kFeast = 1490053, kCatToken = 1481101;
 
@@ -38,6 +41,10 @@ TEST_F(PetHouse, TheFirstDrawIsFreeAndATicketHalvesTenOfThem) {
   EXPECT_EQ(TextOf(news, "PetName"), PetNameOf(Known(4)));
   Tap(news, "Mask");
   EXPECT_FALSE(news.IsVisible());
+  Pass(2);
+  const auto& prizes = GetUI<ItemToastUILogic>();
+  EXPECT_EQ(GetUIComponet<Texture>(CellOf(prizes, "RewardGrid", 0), "txtIcon")->path,
+            PathManager::GetPokemonPath(GetPokemonHeadIcon(Known(4))));
   CloseByName("ItemToastUILogic");
   Pass(0.5f);
   Tap(Page(), "BuyTen/BuyButton");

@@ -30,6 +30,7 @@ struct ItemToastData {
   std::uint32_t InsId = 0;                           // of the weapon, the special ammunition
   int Effect_type = -1;                              // how its card turns over; -1: as the item says
   Ref<PROTO_LOTTERY_CORE::TConverItem> converItem;   // what it became, if the player had it already
+  std::string picture;                               // path of this very one's; empty: it looks as the item does
 };
 
 constexpr float kToastToRead = 3;   // mTime of a whole sentence

@@ -39,8 +39,7 @@ static void OnReceivePokemonAppend(const TSM_POKEMON_APPEND& msg) {
 static void ShowTogether(const List<Ref<TPokemonData>>& pets) {
   List<ToastData> rewards;
   for (const auto& pet : pets)
-    if (const auto kind = FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid)))
-      rewards.push_back({.mItemToastData = ItemToastData{.itemId = kind->itemid, .mNumber = 1}});
+    if (FindMetaData<StdPokemonSpe>(int(pet->pokemon_stdid))) rewards.push_back(PrizeOf(*pet));
   ShowItemToast(rewards, false);
 }
 static void OnReceivePokemonComposeMul(const TSM_POKEMON_APPEND_MULT& msg) {

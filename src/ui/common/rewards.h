@@ -10,6 +10,9 @@ struct TConverItem;
 namespace PROTO_MEMBER {
 struct TSM_MEMBER_COMMANDER_GET_REPEATED;
 }
+namespace PROTO_POKEMON {
+struct TPokemonData;
+}
 namespace PROTO_SOCIAL_GMDP_SHOP {
 struct TItem;
 }
@@ -22,6 +25,7 @@ struct TSM_WARSHIP_TO_ITEMS;
 
 // All of them on one panel. `bIsheap`: the same item twice is one cell with the sum.
 void ShowItemToast(const List<ToastData>& data, bool bIsheap = true);
+ToastData PrizeOf(const PROTO_POKEMON::TPokemonData& pet);   // looks like this one, not only like its kind
 // Cards that turn over one after another, at most ten, `rowNum` in a row. `addedText` is the key of a text that names
 // what came besides, `soundId` stands in StdUiSound.
 void ShowItemToastOne(const List<ToastData>& data, const std::string& addedText, int soundId, int rowNum = 5,

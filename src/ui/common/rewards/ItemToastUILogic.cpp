@@ -68,7 +68,9 @@ void ItemToastUILogic::ShowRewards() {
   const int old = std::exchange(mAppeared, int(mRewards.main.size()));
   mGrid.SetActive(true);
   mGrid.Fill(mRewards.main.size(), [&](ObtainToastItem& cell, int i) {
-    cell.UpdateData(mRewards.main[i].itemId, ToText(mRewards.main[i].mNumber));
+    const ItemToastData& reward = mRewards.main[i];
+    cell.UpdateData(reward.itemId, ToText(reward.mNumber));
+    if (!reward.picture.empty()) cell.TxtIcon()->path = reward.picture;
   });
   mGrid.ShowFromStart();   // by their size at rest
   for (int i = old; i < mGrid.Size(); ++i) mGrid[i].Appear(i - old);

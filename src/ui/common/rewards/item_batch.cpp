@@ -1,7 +1,9 @@
 // Collects what the server gives in one go, and chooses the screen that shows it.
 #include "ui/common/rewards/item_batch.h"
 
+#include "core/device/path_manager.h"
 #include "core/doors/lobby.h"
+#include "data/global/pets/pet_rules.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_MEMBER.h"
@@ -66,11 +68,16 @@ void EndItemShow() {
 
 static ToastData OneOf(int itemId) { return {.mItemToastData = ItemToastData{.itemId = itemId, .mNumber = 1}}; }
 
+ToastData PrizeOf(const PROTO_POKEMON::TPokemonData& pet) {
+  ToastData prize = OneOf(GetMetaData<StdPokemonSpe>(pet.pokemon_stdid)->itemid);
+  prize.mItemToastData->picture = PathManager::GetPokemonPath(GetPokemonHeadIcon(pet));
+  return prize;
+}
 void ShowNewPet(const PROTO_POKEMON::TPokemonData& pet) {
   ItemBatch& batch = Datas<ItemBatch>();
   if (!batch.isOpen) return WhenAshore([id = pet.pokemon_uid] { OpenByName("PetGetUILogic", NewPets{{id}, {}}); });
   batch.pets.push_back(pet.pokemon_uid);
-  if (const auto kind = GetMetaData<StdPokemonSpe>(pet.pokemon_stdid)) batch.toasts.push_back(OneOf(kind->itemid));
+  if (GetMetaData<StdPokemonSpe>(pet.pokemon_stdid)) batch.toasts.push_back(PrizeOf(pet));
 }
 
 // One has a screen of its own, several are shown as rewards.
