@@ -129,7 +129,7 @@ TEST_F(Workshop, AHeldGunRisesLevelByLevel) {
   Hold(workshop, "WeaponResearchButton", false);
   EXPECT_EQ(gun->Level(), 10u);
   EXPECT_EQ(gun->Rank(), 4u) << "a rank asks first";
-  EXPECT_EQ(gold - GameUtil::GetCurrencyNum(kGold), 4 * 9100);
+  EXPECT_EQ(gold - GameUtil::GetCurrencyNum(kGold), 4 * 7000);
 }
 
 TEST_F(Workshop, AGunGainsAStarWhereItLies) {
