@@ -184,6 +184,10 @@ static bool MaySend(Command command, const std::string& body) {
     return true;
   }
   if (IsJustPaid(command, body)) return false;
+  if (gIsHabit()) {
+    ShowToast(Localise("ID_Pad_ChooseFirst"), Refusal);
+    return false;
+  }
   NoteAsked(command);
   Datas<Purchases>().all.push_back({command, body});
   return true;

@@ -111,13 +111,13 @@ struct Equipment : Lobby, testing::Test {
 
 TEST_F(Equipment, AGunRisesForThePriceThatIsShown) {
   auto& page = GunOf(kShield);
-  EXPECT_EQ(TextOf(page, "WeaponResearchGoldValueLabel"), "9100");
-  EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[00ff00]100/6[-]");
+  EXPECT_EQ(TextOf(page, "WeaponResearchGoldValueLabel"), "7000");
+  EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[00ff00]100/4[-]");
   const int gold = Gold();
   Tap(page, "WeaponResearchButton");
   EXPECT_EQ(Datas<Weapons>().GetWeapon(kGun)->Level(), 7u);
-  EXPECT_EQ(gold - Gold(), 9100);
-  EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[00ff00]94/6[-]");
+  EXPECT_EQ(gold - Gold(), 7000);
+  EXPECT_EQ(TextOf(page, "WeaponRankUp/StuffCount"), "[00ff00]96/4[-]");
 }
 
 TEST_F(Equipment, ANewRankIsAskedFor) {

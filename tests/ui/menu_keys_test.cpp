@@ -7,6 +7,7 @@
 #include "core/doors/top_up.h"
 #include "engine/device/keyboard.h"
 #include "engine/widgets/key_light.h"
+#include "engine/widgets/touch_count.h"
 #include "tests/fixtures/interface.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputUIConnector.h"
@@ -18,6 +19,7 @@ namespace {
 struct KeyForm : Screen {
   void OnOk() {
     heard += "ok ";
+    wasHabit = gIsHabit();
     if (offers) ShowDialog(Ref<TopUpOffer>(TopUpOffer("Top up?", "Yes", [this] { heard += "shop "; }, "No")));
     if (asks) ShowDialog(DialogData(question, "Yes", [this] { heard += "sure "; }, "No"));
   }
@@ -31,7 +33,7 @@ struct KeyForm : Screen {
   Click mCloseInner{this, "CloseInner", &KeyForm::OnCloseInner}, mBeside{this, "Beside", &KeyForm::OnCloseList};
   std::string heard;
   std::string question = "Sure?";
-  bool asks = false, offers = false;
+  bool asks = false, offers = false, wasHabit = false;
 };
 const TemplateOf<KeyForm> kForm{"KeyForm"};
 
@@ -190,6 +192,17 @@ TEST_F(MenuKeys, APriceThatHeHasAskedForIsLitFirst) {
   EXPECT_EQ(Key(SDLK_RETURN), "ok ");
   EXPECT_EQ(Key(SDLK_RETURN), "");
   EXPECT_EQ(Key(SDLK_RETURN), "sure ");
+}
+
+TEST_F(MenuKeys, WhatEnterAlonePressesIsKnownToWhoeverPays) {
+  Key(SDLK_RETURN);
+  EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+  EXPECT_TRUE(form.wasHabit);
+  Key(SDLK_RIGHT);
+  Key(SDLK_LEFT);
+  ASSERT_EQ(Lit(), "Ok");
+  EXPECT_EQ(Key(SDLK_RETURN), "ok ");
+  EXPECT_FALSE(form.wasHabit);
 }
 
 TEST_F(MenuKeys, WhatBesidesOkThereIsToChooseIsntLeftOut) {   // no button is golden

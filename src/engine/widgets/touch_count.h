@@ -25,3 +25,4 @@ bool IsJustOpened(const SceneObject& object);   // or stands on what has
 inline bool (*gIsPaying)() = [] { return false; };
 inline bool (*gHasPaid)() = [] { return false; };   // by this touch
 inline void (*gTellHaste)() = [] {};                // why a button that has just paid doesn't hear him
+inline bool (*gIsHabit)() = [] { return false; };   // Enter alone has pressed it, which pays nothing

@@ -342,7 +342,7 @@ void MoveToNextButton(glm::vec2 direction) {
   if (lit && MoveSlider(direction.x)) return;
   const List<Spot> buttons = Buttons();
   const Spot* next = NextOf(buttons, lit ? SpotOf(*HoveredObject(), *lit) : Spot{}, direction);
-  if (!next) return;
+  if (!next) return lit ? Choose() : void();   // it is the only one
   LightInView(next->point);
   if (gKeyFocus) Choose();
 }

@@ -74,6 +74,13 @@ bool CostsNothing(const SceneObject& button) {
   return !gMenusByKeys || isMeant || SellsNothing() || !HasPrice(button);   // a gamepad shows what A would press
 }
 
+// Not every button that pays looks so.
+static bool IsHabit() {
+  constexpr double kAsked = 3;   // seconds in which what it asks for is sent
+  return gMenusByKeys && !gHasLed && !SellsNothing() && !IsAtSea() && gClock.seconds - gEnteredAt < kAsked;
+}
+static const bool kTellsHabit = (gIsHabit = IsHabit, true);
+
 // The largest: a small one may lie beside it, and is only an offer.
 std::optional<glm::vec2> GoldenButton() {
   std::optional<glm::vec2> best;
@@ -209,7 +216,7 @@ static bool Enter() {
   if (!isLit && (hasWritten || !SellsNothing()))
     LightButtonAt(*place);
   else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button) && HasReadQuestion(button, seenSince)) {
-    gHasLed = isLed || (gHasLed && button.GetInParents<Question>());
+    gHasLed = isLed || ForcedGuideStep() || (gHasLed && button.GetInParents<Question>());
     isLit ? PressLitButton() : PressGoldenButton();
   }
   return true;
