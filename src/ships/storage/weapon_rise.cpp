@@ -140,7 +140,7 @@ void StorageWeaponOneKeyRankUpExpendDialog::ReloadDatas() {
   mWeaponNameLabel->text = row->name;
   mWeaponIcon->path = PathManager::GetItemIconPath(row->icon_id);
   mWeaponStarSprite->spriteName = PlayerShipHelper::GetHugeStar(row->weapon_star);
-  mRankUpLevelLabel->text = Localise("ID_OneKeyRankUp_ToLevel", mRankUpLevel);
+  mRankUpLevelLabel->text = Localise("ID_OneKeyRankUp_ToLevel", mRankUpLevel, AWeapon::kMaxLevel);
   mRankUpExpendGrid.Fill(mExpendItemList.size(), [&](GainCell& cell, int i) { cell.ReloadNeeded(mExpendItemList[i]); });
 }
 
