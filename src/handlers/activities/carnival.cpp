@@ -54,8 +54,7 @@ static void OnReciveCarnivalLotteryInfo(const TSM_LOTTERY& msg) {
   for (const auto& wheel : msg.LotteryGroups)
     for (const auto& won : wheel->LotteryList)
       if (const auto prize = FindMetaData<StdInvitationAward>(int(won->Id))) KeepPrize(prize->item, prize->itemNum);
-  OnDelegateCarnivalLotteryInfoUpdate(msg);
-  if (!OnDelegateCarnivalLotteryInfoUpdate.Count()) TellPrize();   // he has left
+  RunToPrize(OnDelegateCarnivalLotteryInfoUpdate, msg);
 }
 static void OnReciveCarnivalInvationError(const TSM_CARNIVAL_PARTY_ERROR& msg) {
   PayAllowed(false, nullptr);

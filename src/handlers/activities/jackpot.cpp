@@ -25,8 +25,7 @@ static void OnReceiveJackPot_INFO(const TSM_JACKPOT_INFO& msg) {
 static void OnReceiveJackPot_HIT(const TSM_JACKPOT_HIT& msg) {
   const auto prize = FindMetaData<StdJackpotItem>(int(msg.JackpotItem->JackpotItemID));
   if (prize) KeepPrize(prize->itemid, int(msg.JackpotItem->JackpotItemNum));
-  OnJackpotHit(msg);
-  if (!OnJackpotHit.Count()) TellPrize();   // he has left
+  RunToPrize(OnJackpotHit, msg);
 }
 static void OnReceiveJackPot_LOG_LIST(const TSM_JACKPOT_LOG_LIST& msg) {
   DataOf(msg.ActivityID).LogList = msg.Log;

@@ -27,8 +27,7 @@ static void OnReceiveLuckyShootingTaskList(const TSM_LUCKYSHOOTING_TASKLIST& msg
 static void OnReceiveLuckyShootingHitItem(const TSM_LUCKYSHOOTING_HITITEM& msg) {
   Datas<LuckyShooting>().UpdataLuckyShootingHitItemRecord(msg);
   if (const auto prize = FindMetaData<StdLuckyShootingPackage>(int(msg.hititem))) KeepPrize(prize->itemid, prize->num);
-  OnDelegateReceiveLuckyShootingHitItem(msg);
-  if (!OnDelegateReceiveLuckyShootingHitItem.Count()) TellPrize();   // he has left
+  RunToPrize(OnDelegateReceiveLuckyShootingHitItem, msg);
 }
 static void OnReceiveLuckyShootingInfo(const TSM_LUCKYSHOOTING_INFO& msg) {
   Datas<LuckyShooting>().UpdataLuckyShootingInfo(msg);
