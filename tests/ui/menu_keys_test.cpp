@@ -353,6 +353,32 @@ TEST_F(MenuKeys, EnterAlonePaysNothing) {
   EXPECT_FALSE(crate.IsVisible());
 }
 
+TEST_F(MenuKeys, AGamepadAlonePaysNothing) {
+  InputUIConnector::Instance();
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  const auto press = [&](const GamepadState& state) {
+    for (const GamepadState& now : {state, GamepadState{}}) {
+      pad.Update(now);
+      mInterface.Pass(0.1f);
+    }
+    for (int i = 0; i < 10; ++i) {
+      mInterface.Pass(0.1f);
+      pad.Update({});
+    }
+    return Lit();
+  };
+  const GamepadState a{.buttons = {true}}, right{.dpad = {1, 0}};
+  const KeyCrate& crate = Open<KeyCrate>();
+  mInterface.Pass(1);
+  EXPECT_EQ(press({.buttons = {false, false, true}}), "Skip");
+  EXPECT_EQ(press(right), "Open");
+  press(a);
+  EXPECT_EQ(crate.opened, 1) << "he has led the light there";
+  EXPECT_FALSE(gIsHabit());
+  for (int i = 0; i < 2; ++i) press(a);
+  EXPECT_TRUE(gIsHabit()) << "it only came back";
+}
+
 TEST_F(MenuKeys, TheLightGoesWithWhatWasPressedWhenItsListIsArrangedAnew) {
   Open<KeyShips>();
   mInterface.Pass(1);

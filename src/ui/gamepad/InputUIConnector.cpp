@@ -125,7 +125,10 @@ bool InputUIConnector::IsTooSoon() const {
 void InputUIConnector::Press() {
   if (!IsUI() || CurrentFocus()) return;
   if (IsTooSoon() || gClock.seconds - mHastyAt < kGlance) return void(mHastyAt = gClock.seconds);
-  if (const auto place = PlaceOfLitButton()) mPressed[mScreen] = *place;
+  if (const auto place = PlaceOfLitButton()) {
+    mPressed[mScreen] = *place;
+    NotePress(*gKeyFocus, IsChosenByKeys());
+  }
   if (!PressLitButton() && !IsLitByKeys() && !GoldenButton()) PressGround();
   if (InputField::Selected()) ForceToast({.mDesc = Localise("ID_Pad_NoLetters")});
 }

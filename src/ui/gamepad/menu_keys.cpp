@@ -68,16 +68,20 @@ static bool SellsNothing() {   // before the lobby, and in the lesson
 
 // Whoever presses on without reading pays nothing: only what he has led the light to, or what that asks him, does.
 static bool gHasLed = true;   // to what was pressed last
+void NotePress(const SceneObject& button, bool isLed) {
+  gEnteredAt = gClock.seconds;
+  gHasLed = isLed || ForcedGuideStep() || (gHasLed && button.GetInParents<Question>());
+}
 bool CostsNothing(const SceneObject& button) {
   const Weak<Question> question = button.GetInParents<Question>();
   const bool isMeant = ForcedGuideStep() || (question && question->isAsked && gHasLed);
-  return !gMenusByKeys || isMeant || SellsNothing() || !HasPrice(button);   // a gamepad shows what A would press
+  return isMeant || SellsNothing() || !HasPrice(button);
 }
 
 // Not every button that pays looks so.
 static bool IsHabit() {
   constexpr double kAsked = 3;   // seconds in which what it asks for is sent
-  return gMenusByKeys && !gHasLed && !SellsNothing() && !IsAtSea() && gClock.seconds - gEnteredAt < kAsked;
+  return !gHasLed && !SellsNothing() && !IsAtSea() && gClock.seconds - gEnteredAt < kAsked;
 }
 static const bool kTellsHabit = (gIsHabit = IsHabit, true);
 
@@ -216,7 +220,7 @@ static bool Enter() {
   if (!isLit && (hasWritten || !SellsNothing()))
     LightButtonAt(*place);
   else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button) && HasReadQuestion(button, seenSince)) {
-    gHasLed = isLed || ForcedGuideStep() || (gHasLed && button.GetInParents<Question>());
+    NotePress(button, isLed);
     isLit ? PressLitButton() : PressGoldenButton();
   }
   return true;

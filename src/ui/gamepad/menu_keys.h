@@ -26,7 +26,8 @@ std::optional<glm::vec2> GoldenButton();   // where a touch reaches it; none: th
 bool PressGoldenButton();                  // false: none is in view
 bool PressWayOut();                        // of a battle, for who only looks on; false: none is in view
 bool IsGolden(const SceneObject& button);
-bool CostsNothing(const SceneObject& button);   // or he has been asked, or a guide wants it
+bool CostsNothing(const SceneObject& button);            // or he has been asked, or a guide wants it
+void NotePress(const SceneObject& button, bool isLed);   // by Enter or A
 bool IsEnter(int key);
 Weak<InputField> FieldMeant();   // he writes in it, or has lit it: what he types goes there
 void WriteInLitField();          // unless he writes already
