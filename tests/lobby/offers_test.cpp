@@ -55,6 +55,8 @@ TEST_F(Offers, OneCardAtATimePointsAtItself) {
   EXPECT_EQ(dots(), "!.-");
   Receive(SM_CARD_UPDATE, {.Card = TCard{.Id = ECardId_Week, .Remain = 1}});
   EXPECT_EQ(dots(), ".!-") << "the week card's gift was taken";
+  SetMetaData(StdCardReward{.protoID = 3, .Unlocktime = 21});
+  EXPECT_EQ(dots(), ".!-") << "the rules ask for a higher rank now, but he has paid for it";
 }
 
 TEST_F(Offers, TheMondayShopCountsItsLastMinute) {

@@ -6,8 +6,10 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/records.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/one_key.h"
+#include "data/global/shops/welfare_tabs.h"
 #include "data/tables/switch_ids.h"
 #include "handlers/activities/task_manager.h"
 #include "handlers/shops/new_player_gifts.h"
@@ -21,6 +23,7 @@
 #include "messages/PROTO_SUBSCRIBE.h"
 #include "messages/PROTO_VIP.h"
 #include "messages/WARSHIP.h"
+#include "shop/cards/WelfareCardUILogic.h"
 #include "shop/daily/OneKeyUILogic.h"
 #include "shop/gold/GoldExchangeUILogic.h"
 #include "shop/recharge/RechargeUILogic.h"
@@ -160,6 +163,19 @@ TEST_F(Welfare, AMonthCardTakesSuperDiamondsAndPaysOnceADay) {
   EXPECT_FALSE(IsEnabled(welfare, "CardItem1/GetRewardButton"));
   standin::Happen(standin::EachMorning, room);
   EXPECT_TRUE(IsEnabled(welfare, "CardItem1/GetRewardButton"));
+}
+
+TEST_F(Welfare, ACardThatRunsPaysAlsoBelowTheRankThatItAsksForNow) {
+  using namespace PROTO_DIAMOND;
+  Datas<Player>().PlayerInfo->MilitaryRank = 12;
+  EXPECT_EQ(WelfareCardTabs(), List<int>());
+  TCard& card = *FindBy(room.Kept(SM_CARD_LIST).Cards, &TCard::Id, ECardId_Week);
+  card.Remain = card.CanGet = true;
+  room.Send(SM_CARD_UPDATE, {.Card = card});
+  auto& page = Jump<WelfareCardUILogic>(QuiickUI_XinShouKa);
+  const int before = Held(ECurrencyType_Diamond);
+  Touch(page, "BuyButton");
+  EXPECT_GT(Held(ECurrencyType_Diamond), before);
 }
 
 TEST_F(Welfare, WhoWantsTheLastDaysRewardDoesNotBuyTheNextCardUnread) {

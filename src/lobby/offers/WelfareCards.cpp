@@ -3,7 +3,6 @@
 
 #include "core/doors/tips.h"
 #include "core/text/server_time.h"
-#include "data/global/player/player.h"
 #include "data/global/shops/cards.h"
 #include "data/global/shops/welfare_tabs.h"
 #include "data/tables/card_reward_ids.h"
@@ -35,7 +34,7 @@ constexpr CardRow kCards[] = {
 
 static bool IsOpen(const CardRow& row) {
   const auto rule = GetMetaData<StdCardReward>(row.rule);
-  return rule && Datas<Player>().MilitaryRank() >= rule->Unlocktime;
+  return rule && IsCardOpen(*rule, row.card);
 }
 // The week card's offer ends, and gives something until then.
 static bool HasReward(const CardRow& row, const Ref<TCard>& card) {

@@ -34,6 +34,9 @@ Ref<TCard> GlobalDatas::CardOfActivity(std::uint32_t type) {
 }
 static bool IsRunning(const Ref<TCard>& card) { return card && card->Remain != 0; }
 static bool CanTake(const Ref<TCard>& card) { return IsRunning(card) && card->CanGet; }
+bool GlobalDatas::IsCardOpen(const StdCardReward& row, ECardId card) {
+  return row.Unlocktime <= Datas<Player>().MilitaryRank() || IsRunning(CardOf(card));
+}
 
 namespace {
 enum ECardType { ECardType_MonthCard = 3, ECardType_SeniorMonthCard = 10 };   // type of StdCardReward
@@ -43,7 +46,7 @@ Row<StdCardReward> GlobalDatas::MonthCardRow(ECardId id) {
                    : id == ECardId_SeniorMonth ? ECardType_SeniorMonthCard
                                                : 0;
   const auto row = type && CardOf(id) ? GetCardDataByCardType(type) : Row<StdCardReward>();
-  return row && row->Unlocktime <= Datas<Player>().MilitaryRank() ? row : Row<StdCardReward>();
+  return row && IsCardOpen(*row, id) ? row : Row<StdCardReward>();
 }
 bool GlobalDatas::IsMonthCardOpend() { return MonthCardRow(ECardId_Month) || MonthCardRow(ECardId_SeniorMonth); }
 MonthCardPrice GlobalDatas::PriceOf(const TCard& card, const StdCardReward& row) {

@@ -32,6 +32,7 @@ struct Cards : Facet {
 Ref<PROTO_DIAMOND::TCard> CardOfActivity(std::uint32_t activityType);   // none: the player hasn't got it
 Row<StdCardReward> GetCardDataByCardType(int type);
 Row<StdCardReward> MonthCardRow(PROTO_DIAMOND::ECardId card);   // none: not for this player's rank, or no month card
+bool IsCardOpen(const StdCardReward& row, PROTO_DIAMOND::ECardId card);   // by his rank, or since it runs: he has paid
 List<CostItem> ItemsOf(const List<Ref<PROTO_DIAMOND::TItem>>& items);
 
 struct MonthCardPrice {

@@ -42,17 +42,18 @@ List<int> GlobalDatas::WelfareTabs() {
   return tabs;
 }
 
-static bool IsUnlocked(int rule) {   // of StdCardReward
+static bool IsUnlocked(int rule, ECardId card) {   // of StdCardReward
   const auto row = GetMetaData<StdCardReward>(rule);
-  return row && row->Unlocktime <= Datas<Player>().MilitaryRank();
+  return row && IsCardOpen(*row, card);
 }
 List<int> GlobalDatas::WelfareCardTabs() {
   List<int> tabs;
-  if (IsUnlocked(CardReward::WeekCard) && GameUtil::IsFunctionActive(FunctionSwitch::ForeverCard))
+  if (IsUnlocked(CardReward::WeekCard, ECardId_Week) && GameUtil::IsFunctionActive(FunctionSwitch::ForeverCard))
     tabs.push_back(FOREVERCARD);
-  if (IsUnlocked(CardReward::NewCaptainsCard) && GameUtil::IsFunctionActive(FunctionSwitch::NewCaptainCard))
+  if (IsUnlocked(CardReward::NewCaptainsCard, ECardId_NewPlayer) &&
+      GameUtil::IsFunctionActive(FunctionSwitch::NewCaptainCard))
     tabs.push_back(NEWWELFARE);
-  if (IsUnlocked(CardReward::MemberCard)) tabs.push_back(NEWWELFARE1);
+  if (IsUnlocked(CardReward::MemberCard, ECardId_Member)) tabs.push_back(NEWWELFARE1);
   return tabs;
 }
 
