@@ -81,7 +81,7 @@ bool CostsNothing(const SceneObject& button) {
 // Not every button that pays looks so.
 static bool IsHabit() {
   constexpr double kAsked = 3;   // seconds in which what it asks for is sent
-  return !gHasLed && !SellsNothing() && !IsAtSea() && gClock.seconds - gEnteredAt < kAsked;
+  return !gHasLed && !SellsNothing() && !IsAtSea() && gEnteredAt >= 0 && gClock.seconds - gEnteredAt < kAsked;
 }
 static const bool kTellsHabit = (gIsHabit = IsHabit, true);
 
