@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <map>
 
-#include "app/wanderer.h"
+#include "app/robots/wanderer.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/screens.h"
 #include "core/game_manager.h"
