@@ -64,8 +64,12 @@ void BringNews(std::mt19937& random) {
   if (random() % 2) return Ask(random);
   const std::string& name = kNews[random() % kNews.size()];
   gLastTouch = "news: " + name;
-  const auto* opener = Opener::All().TryGet(name);
-  Guard("news", [&] { opener ? (*opener)() : void(OpenByName(name)); });
+  Guard("news", [&] {
+    if (const auto* opener = Opener::All().TryGet(name))
+      (*opener)();
+    else
+      OpenByName(name);
+  });
 }
 }
 
