@@ -3,7 +3,7 @@
 #include <set>
 
 #include "app/options.h"
-#include "app/script.h"
+#include "app/robots/script.h"
 #include "engine/view/world.h"
 
 class Client : public Tracked {

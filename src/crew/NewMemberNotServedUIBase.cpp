@@ -107,13 +107,15 @@ void NewMemberNotServedUIBase::ShowFilter(ChildItem& item, int type, int value) 
 // "All" takes in everybody, or nobody if everybody was there.
 void NewMemberNotServedUIBase::OnToggle(int type, int value) {
   List<int>& limits = mLimits[type];
-  if (value != kAll)
-    limits.Contains(value) ? void(std::erase(limits, value)) : limits.push_back(value);
-  else if (!std::exchange(limits, {}).empty())
-    ;
-  else
-    for (const int one : ValuesOf(type))
-      if (one != kAll) limits.push_back(one);
+  if (value == kAll) {
+    if (std::exchange(limits, {}).empty())
+      for (const int one : ValuesOf(type))
+        if (one != kAll) limits.push_back(one);
+  } else if (limits.Contains(value)) {
+    std::erase(limits, value);
+  } else {
+    limits.push_back(value);
+  }
   ShowFilters();
   ReloadDatas();
 }

@@ -29,7 +29,10 @@ void SpeechBox::Say(const Speech& speech, float rest) {
   GuideGirl::On(*mFace).Show(speech.mood, std::min(kLetter * float(speech.words.size()), kLongest));
   ++mSaid;
   mNext.SetActive(false);
-  rest > 0 ? void(WakeAfter(rest)) : Wake();
+  if (rest > 0)
+    WakeAfter(rest);
+  else
+    Wake();
 }
 
 void SpeechBox::MakeRoomFor(Weak<SceneObject> spokenOf) {

@@ -12,7 +12,10 @@ Amounts AmountsOf(const List<TalentPro>& lines) {
 }
 void AddTo(Amounts& sum, const Amount& amount) {
   const auto same = std::ranges::find(sum, amount.id, &Amount::id);
-  same == sum.end() ? sum.push_back(amount) : void(same->count += amount.count);
+  if (same == sum.end())
+    sum.push_back(amount);
+  else
+    same->count += amount.count;
 }
 static bool Has(const Amount& cost) { return GameUtil::GetCurrencyOrItemNum(cost.id) >= cost.count; }
 bool IsUnread(const Amounts& costs) {

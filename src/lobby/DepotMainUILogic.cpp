@@ -289,8 +289,10 @@ void DepotMainUILogic::ShowTaskChainTip() {
   mTaskChainTipsText->text = tip;
 }
 void DepotMainUILogic::OnClickTaskChainTips() {
-  const LobbyEntry* const gift = GiftToTell();
-  gift ? OpenEntry(*gift) : void(OpenByName("TaskChainUILogic"));
+  if (const LobbyEntry* const gift = GiftToTell())
+    OpenEntry(*gift);
+  else
+    OpenByName("TaskChainUILogic");
 }
 
 // A higher rank of the home port is celebrated first.

@@ -97,7 +97,10 @@ static void Listen() {
 }
 
 void AskPlatformAnew(std::function<void()> told) {
-  if (Services::Address("platform").empty()) return told ? told() : void();
+  if (Services::Address("platform").empty()) {
+    if (told) told();
+    return;
+  }
   Request(To("/answers"), [=](const WebReply& reply) {
     KeepAnswers(reply);
     TakePlatformFacts();

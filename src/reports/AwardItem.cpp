@@ -59,7 +59,10 @@ static AwardItems AddedUp(const AwardItems& items, bool (*stacks)(std::uint32_t 
   AwardItems sums;
   for (const auto& item : items) {
     const auto same = std::ranges::find_if(sums, [&](auto& one) { return one->stdId == item->stdId; });
-    same != sums.end() && stacks(item->stdId) ? void((*same)->num += item->num) : sums.push_back(*item);
+    if (same != sums.end() && stacks(item->stdId))
+      (*same)->num += item->num;
+    else
+      sums.push_back(*item);
   }
   return sums;
 }

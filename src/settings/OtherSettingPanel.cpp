@@ -117,7 +117,10 @@ void BindAccount::OnBound() {
 }
 
 void CleanResUILogic::ClickSure() {
-  if (!tglRemoteRes->Value()) return tglHotRes->Value() ? ClearCache() : void();
+  if (!tglRemoteRes->Value()) {
+    if (tglHotRes->Value()) ClearCache();
+    return;
+  }
   const auto clear = [this] {
     if (tglHotRes->Value()) ClearCache();
     ClearRemoteRes();

@@ -80,7 +80,10 @@ void Chat::OnClickChatSendButton() {
   if (!text.empty() && Say(text)) mChatContentInput->Set("");
 }
 bool Chat::Say(const std::string& text) {
-  HasRoom() ? void(SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text)) : Tell(text);
+  if (HasRoom())
+    SocialChatSubSystem::SendTextMessage(SocialChatChannel_ROOMTEAM, text);
+  else
+    Tell(text);
   return true;
 }
 void Chat::Tell(const std::string& text) {

@@ -1,5 +1,5 @@
 // Scripts that are typed while they play.
-#include "app/script.h"
+#include "app/robots/script.h"
 
 #include <gmock/gmock.h>
 #include <sys/stat.h>

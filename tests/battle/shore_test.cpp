@@ -10,7 +10,10 @@ struct Helm : SeaBattle {
   ~Helm() override { Press({0, 0}); }
   void Press(glm::vec2 way) {   // as W, S, A and D say it
     for (const auto& [key, isDown] : {std::pair('w', way.y > 0), {'s', way.y < 0}, {'a', way.x < 0}, {'d', way.x > 0}})
-      isDown ? void(gHeldKeys.insert(key)) : void(gHeldKeys.erase(key));
+      if (isDown)
+        gHeldKeys.insert(key);
+      else
+        gHeldKeys.erase(key);
   }
   void Lie(glm::vec3 place, int heading) {
     Receive(TSM_RESET_POSITION{

@@ -1,7 +1,7 @@
 // Battles from the first message to the way back, fought by the whole client against the computer's captains.
 #include <malloc.h>
 
-#include "app/pilot.h"
+#include "app/robots/pilot.h"
 #include "battle/control/NetPlayerInfo.h"
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"

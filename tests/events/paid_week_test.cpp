@@ -71,7 +71,10 @@ TEST_F(PaidWeek, OneTouchBuysOneGift) {
   int bought = 0;
   const auto answers = gLink.send;
   gLink.send = [&](Command command, const std::string& body) {
-    command == PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY ? void(++bought) : answers(command, body);
+    if (command == PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY)
+      ++bought;
+    else
+      answers(command, body);
   };
   const auto allowed = [&] {
     Receive(SM_RECHARGE_LOGIN_CHECK_BUY,

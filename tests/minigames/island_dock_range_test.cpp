@@ -245,7 +245,10 @@ TEST_F(SmallGame, AMerchantBuysOnceHoweverSlowTheLineIs) {
   Touch(trade, "AnimtionButton");   // nobody waits for words
   int asked = 0;
   gLink.send = [&, answer = gLink.send](Command command, const std::string& body) {
-    command == CM_AKS_EXCHANGE ? void(++asked) : answer(command, body);
+    if (command == CM_AKS_EXCHANGE)
+      ++asked;
+    else
+      answer(command, body);
   };
   room.Send(SM_UPDATE_NEXT_BUY_PLAYER, {.wait_buy_index = 1});
   Pass(0.5f);

@@ -403,9 +403,15 @@ TEST_F(RankScreen, WhoLooksAtAKingsPageComesBackToWhatStoodAboveThePodium) {
   Touch(screen, "FirstPanel");
   Pass(0.5f);
   for (const bool isCovered : {true, false}) {   // else closed, and opened anew
-    isCovered ? void(OpenByName("EmailUILogic")) : screen.Close();
+    if (isCovered)
+      OpenByName("EmailUILogic");
+    else
+      screen.Close();
     Pass(0.5f);
-    isCovered ? CloseByName("EmailUILogic") : void(Open<KingStrongestMainUILogic>());
+    if (isCovered)
+      CloseByName("EmailUILogic");
+    else
+      Open<KingStrongestMainUILogic>();
     Pass(0.5f);
     EXPECT_EQ(IsShown(screen, "DetailsBox"), isCovered);
     EXPECT_EQ(First(screen, "RankingValue"), "4");

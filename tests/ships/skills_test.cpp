@@ -1,5 +1,5 @@
 // Skills of ships: from the list in the player's lobby to the stand-in's captain and back.
-#include "app/price_watch.h"
+#include "app/robots/price_watch.h"
 #include "core/doors/waiting.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"

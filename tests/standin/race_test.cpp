@@ -72,7 +72,10 @@ TEST_F(Racers, NobodyLosesPointsToALostLine) {
     Ask(ann, CM_ACCEPT_IRF_INVITE);
     Pass(30);
     Room sea = AtSea(ann.role);
-    isLost ? void(line = nullptr) : Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
+    if (isLost)
+      line = nullptr;
+    else
+      Ask(sea, PROTO_ARENA_LOGIC::CM_QUIT);
     Pass(120);
     line = send;
     EXPECT_TRUE(ann.State<Seats>().byCode.empty());

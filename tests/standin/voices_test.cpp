@@ -27,7 +27,10 @@ struct Voices : testing::Test {                // Ann and Cid are of one fleet, 
       if (command == SM_SPEECH) heard[captain.role] += Decode<TSM_SPEECH>(body).Packet.Get();
       if (command != SM_VOICE) return;
       const auto he = Decode<TSM_VOICE>(body);
-      he.IsIn ? void(present[captain.role].insert(he.Uid)) : void(present[captain.role].erase(he.Uid));
+      if (he.IsIn)
+        present[captain.role].insert(he.Uid);
+      else
+        present[captain.role].erase(he.Uid);
     };
     return world.RoomOf(captain);
   }

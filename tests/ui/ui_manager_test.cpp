@@ -362,8 +362,10 @@ TEST_F(Stack, AllNewsAreReadWhateverComesBetweenThem) {
     for (const char one : came) {
       if (one == 'P')
         Open<Two>();
+      else if (one == 't')
+        Open<Tip>();
       else
-        one == 't' ? void(Open<Tip>()) : void(Open<News>(std::string(1, one)));
+        Open<News>(std::string(1, one));
     }
     std::string read;
     for (Pass(4); manager.GetCurrentUICount() > 0; Pass(1)) {

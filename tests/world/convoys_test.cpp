@@ -299,7 +299,10 @@ TEST_F(Convoys, WhoseCountryIsLeftLeavesHerHall) {
     if (isCovered) OpenByName("EmailUILogic");
     Pass(0.5f);
     Datas<Countries>().CountryRoleInfo()->CountryID = 0;
-    isCovered ? void(CloseByName("EmailUILogic")) : GameManager::UIManager().Reflesh();
+    if (isCovered)
+      CloseByName("EmailUILogic");
+    else
+      GameManager::UIManager().Reflesh();
     Pass(1);
     EXPECT_FALSE(hall.IsVisible());
     EXPECT_EQ(GameManager::UIManager().GetTopUI()->GetUIID(), "SettingLogic");

@@ -41,7 +41,10 @@ TEST_F(ConvoyRaids, ShellsFlyThenTheGoodsComeAndTheReportTellsIt) {
   const auto line = gLink.send;
   std::string asked;   // for the fight's data, which the line holds back
   gLink.send = [&](Command command, std::string body) {
-    command == Command{144, 1} ? void(asked = body) : line(command, std::move(body));
+    if (command == Command{144, 1})
+      asked = body;
+    else
+      line(command, std::move(body));
   };
   Tap(page, "EscortPlunder");
   const auto& fight = GetUI<PlunderAnimationResultLogic>();

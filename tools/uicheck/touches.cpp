@@ -4,7 +4,7 @@
 #include <filesystem>
 #include <map>
 
-#include "app/wanderer.h"
+#include "app/robots/wanderer.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/screens.h"
 #include "core/game_manager.h"
@@ -64,8 +64,12 @@ void BringNews(std::mt19937& random) {
   if (random() % 2) return Ask(random);
   const std::string& name = kNews[random() % kNews.size()];
   gLastTouch = "news: " + name;
-  const auto* opener = Opener::All().TryGet(name);
-  Guard("news", [&] { opener ? (*opener)() : void(OpenByName(name)); });
+  Guard("news", [&] {
+    if (const auto* opener = Opener::All().TryGet(name))
+      (*opener)();
+    else
+      OpenByName(name);
+  });
 }
 }
 

@@ -113,8 +113,12 @@ void TEST_ShipController::Obey(int key) {
     case '3': return mShipCtl->OnBeHited(nullptr);
     case '4': return TellSunk("Player 1", "Player 2", 1);
     case '5': return mShipCtl->UpdateHp(nullptr, -kLost, mShipCtl->Player().CurHp() - kLost, true, Tip_Common, true);
-    case SDLK_F1: return own ? own->BindFiredBulletCamera() : void();
-    case SDLK_F2: return own ? own->UnbindFiredBulletCamera(true) : void();
+    case SDLK_F1:
+      if (own) own->BindFiredBulletCamera();
+      return;
+    case SDLK_F2:
+      if (own) own->UnbindFiredBulletCamera(true);
+      return;
     default: return TellSunk("222", "111", key - '5');
   }
 }

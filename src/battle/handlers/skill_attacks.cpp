@@ -121,7 +121,10 @@ static void TransferEffect(ShipController& ship, const TSM_SKILL_TRANSFER_EFFECT
   const auto row = GetMetaData<StdBullet>(int(msg.shell_id));
   const auto bullet = row ? BulletManager::Spawn(row, -1) : nullptr;
   const auto effect = dynamic_cast<TransferEffectBullet*>(bullet.Get());
-  if (!effect) return bullet ? bullet->Destroy() : void();
+  if (!effect) {
+    if (bullet) bullet->Destroy();
+    return;
+  }
   effect->bRemote = ship.IsRemote();
   effect->Fire(&ship, row->speed, ship.GetCenterPos(), ship.GetCenterPos());
   effect->SetTarget(msg.skill_stdid, int(msg.form_index), int(msg.to_index));

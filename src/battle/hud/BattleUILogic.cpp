@@ -67,7 +67,10 @@ void BattleUILogic::ShowClimbingTowerUI() {   // between two storeys; the first 
   const BattleState& state = Datas<BattleState>();
   const auto tower = state.BattleClimbingTowerInfo;
   if (!tower || state.BattleSceneStatus != BattleSceneStatus_FightReady || IsOpenByName(kPanel)) return;
-  tower->Stage == 1 ? show() : void(RegisteAndStartTimer(kLaterStoreys, {this, show}));
+  if (tower->Stage == 1)
+    show();
+  else
+    RegisteAndStartTimer(kLaterStoreys, {this, show});
 }
 
 // The first times on a map: what is special there.

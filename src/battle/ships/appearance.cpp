@@ -17,7 +17,9 @@ void ShipController::SetShipAppearance(std::uint32_t id, bool refresh) {
   switch (paint->type) {
     case Paint_Paint:
     case Paint_Flag:
-    case Paint_Decal: return refresh ? SetShipPainting(*paint) : void();
+    case Paint_Decal:
+      if (refresh) SetShipPainting(*paint);
+      return;
     case Paint_Airforce:
     case Paint_Cosplay: return SetShipPainting(*paint);
     case Paint_Chimney: return Trimmings.CreateAddtionParticles(*this, paint->resource);

@@ -95,8 +95,10 @@ bool PlayerShipController::SteerCraft(glm::vec2 rudder) {
 }
 void PlayerShipController::UpdateAutoMoveRotate(glm::vec2 rudder, bool rotateAcc) {
   if (SteerCraft(rudder)) return;
-  if (GetShipMoveSpeed() <= 0.1f)
-    return HeldBy() != Obstacle::None ? mMovStrategy.TurnAtRest(rudder.x, rotateAcc) : void();
+  if (GetShipMoveSpeed() <= 0.1f) {
+    if (HeldBy() != Obstacle::None) mMovStrategy.TurnAtRest(rudder.x, rotateAcc);
+    return;
+  }
   const float turn = mMovStrategy.GetMoveDir() < 0 ? -rudder.x : rudder.x;
   mMovStrategy.UpdateBodyMove({turn, rudder.y, 0}, false, rotateAcc, true);
 }

@@ -45,7 +45,10 @@ void MapCareerInfo::ShowEnemies() {
   for (const auto& enemy : enemies) {
     const int type = enemy.StdShipAi->type;
     const auto known = std::ranges::find(types, type, &std::pair<int, int>::first);
-    known == types.end() ? types.push_back({type, enemy.Num}) : void(known->second += enemy.Num);
+    if (known == types.end())
+      types.push_back({type, enemy.Num});
+    else
+      known->second += enemy.Num;
   }
   mEnemyTypes.Fill(types.size(),
                    [&](MapShipTypeItem& counter, int i) { counter.UpdateItem(types[i].first, types[i].second); });

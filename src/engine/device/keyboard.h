@@ -16,7 +16,12 @@ class Taps {
     mNew.insert(key);
     mGone.erase(key);
   }
-  void Up(int key) { mNew.contains(key) ? void(mGone.insert(key)) : void(gHeldKeys.erase(key)); }
+  void Up(int key) {
+    if (mNew.contains(key))
+      mGone.insert(key);
+    else
+      gHeldKeys.erase(key);
+  }
   void EndFrame() {
     for (const int key : mGone) gHeldKeys.erase(key);
     mNew.clear();

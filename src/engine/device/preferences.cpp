@@ -55,7 +55,10 @@ std::map<std::string, Preferences::Value> Preferences::Merged() const {
   auto all = mIsCleared ? mValues : ReadValues(mFile).value_or(mValues);
   for (const std::string& name : mChanged) {
     const auto own = mValues.find(name);
-    own == mValues.end() ? void(all.erase(name)) : void(all[name] = own->second);
+    if (own == mValues.end())
+      all.erase(name);
+    else
+      all[name] = own->second;
   }
   return all;
 }

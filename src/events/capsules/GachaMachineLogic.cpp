@@ -29,7 +29,11 @@ void GachaMachineLogic::ShowUI(const Any& param) {
     mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
   }
   mMachine->ShowMachine(mNumber);
-  if (where) (*where)[1] ? mMachine->ShowShop() : void(mMachine->CloseWindow());
+  if (!where) return;
+  if ((*where)[1])
+    mMachine->ShowShop();
+  else
+    mMachine->CloseWindow();
 }
 void GachaMachineLogic::OnClose() {
   if (!mMachine->CloseWindow()) Close();

@@ -330,7 +330,10 @@ void SmallGameMainUILogic::ReloadDatas() {
 }
 void SmallGameMainUILogic::GameCard::OnGo() {
   if (const std::string missing = mGame ? mGame->hindrance() : ""; !missing.empty()) return ShowToast(missing, Refusal);
-  mGame ? void(OpenByName(mGame->screen)) : QuickUI::ShowQuickUI(QuickUI_GachaMachine, mMachine);
+  if (mGame)
+    OpenByName(mGame->screen);
+  else
+    QuickUI::ShowQuickUI(QuickUI_GachaMachine, mMachine);
 }
 void SmallGameMainUILogic::GameCard::OnHelp() { ShowHelp(mGame->help, mName->text); }
 void SmallGameMainUILogic::GameCard::OnRanking() { QuickUI::ShowQuickUI(QuickUI_FenLei, mGame->ranking); }

@@ -100,7 +100,10 @@ void PrintLuckDrawUILogic::ReloadDatas() {
     cell.mIsOwned.SetActive(paint && Datas<Skins>().GetSkinItemByID(std::uint32_t(paint->id)));
   });
   const auto showPrice = [](Texture& icon, Label& label, int isMoney, int id, int price) {
-    isMoney == 1 ? GameUtil::SetCurrency(&icon, id) : void(icon.path = GameUtil::GetItemIcon(id));
+    if (isMoney == 1)
+      GameUtil::SetCurrency(&icon, id);
+    else
+      icon.path = GameUtil::GetItemIcon(id);
     label.text = ToText(price);
     label.color = GameUtil::GetPriceColorWhiteAndRed(price, id);
   };

@@ -62,7 +62,10 @@ class BlueDiamondUILogic : public PrivilegeScreen {
       mDiscount{this, "8discountLabel", "ID_QQ_BlueDiamondPowerDescNum"},
       mBenefitEnd{this, "TitleLabelRight", "ID_QQ_BlueDiamondPowerDescRight"};
   static void OnClickRegister() {
-    Datas<PlatformPrivileges>().HasToRenew() ? void(OpenByName("BlueDiamondRenewUILogic")) : BuyMembership();
+    if (Datas<PlatformPrivileges>().HasToRenew())
+      OpenByName("BlueDiamondRenewUILogic");
+    else
+      BuyMembership();
   }
   Click mRegister{this, "RegisteredButton", [] { OnClickRegister(); }};
   WhileShown mBought{this, &BlueDiamondUILogic::OnBought, OnReceiveRechargeSuccess};

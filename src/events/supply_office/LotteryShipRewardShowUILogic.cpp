@@ -27,7 +27,10 @@ void LotteryShipRewardShowUILogic::ShowUI(const Any& param) {
   PlaceCards(*mTable, mResult.prizes.size());
   mAlso->text = mResult.extras.empty() ? "" : Localise(mResult.also, "");
   ShowPrizes(mExtras, mResult.extras);
-  IsShowUIRestored() ? ShowAll() : void(mTurn = TurnUp());
+  if (IsShowUIRestored())
+    ShowAll();
+  else
+    mTurn = TurnUp();
 }
 void LotteryShipRewardShowUILogic::HideUI() {
   if (mTurn && !mTurn->IsOver()) mTurn->Stop();

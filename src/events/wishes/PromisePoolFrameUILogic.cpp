@@ -162,7 +162,10 @@ void PromisePoolFrameUILogic::OnHit(const TSM_WISHPOOL_HIT& hit) {
   mNextShot = 0;
   if (TargetRow()) ShowRoom();
   UISoundPlayer::PlayUISound(kOpened);
-  hit.IsWishItem ? void(ShowGranted(hit.ShootItems->WishItemId)) : SendToServerLuckShootingEffectEnd();
+  if (hit.IsWishItem)
+    ShowGranted(hit.ShootItems->WishItemId);
+  else
+    SendToServerLuckShootingEffectEnd();
 }
 Routine PromisePoolFrameUILogic::ShowGranted(std::uint32_t wish) {
   mGranted.SetActive(true);

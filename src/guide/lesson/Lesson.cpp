@@ -221,7 +221,10 @@ Lesson::~Lesson() {
 static void ShowControls(float alpha, float seconds = 0) {
   const auto screen = GetUI<BattleUILogic>().GetGameObject();
   if (!screen) return;
-  seconds ? void(TweenAlpha::Begin(*screen, seconds, alpha)) : SetAlphaOf(*screen, alpha);
+  if (seconds)
+    TweenAlpha::Begin(*screen, seconds, alpha);
+  else
+    SetAlphaOf(*screen, alpha);
 }
 
 bool Lesson::HasWords(const Step& step) { return step.words && FindMetaData<StdGuid>(kFirstWords + step.words); }

@@ -39,7 +39,10 @@ Routine Tour::Run() {
     if (mHasFailed) break;
     Complete(*mSteps[i]);
     const bool isPressNext = i + 1 < mSteps.size() && mSteps[i + 1]->Type == kPress;
-    isPressNext ? void(mFocus.emplace(mFinger)) : mFocus.reset();
+    if (isPressNext)
+      mFocus.emplace(mFinger);
+    else
+      mFocus.reset();
   }
   if (!mIsOver) End(mHasFailed ? Failed : Done);
 }

@@ -23,9 +23,15 @@ void TerritorialWarManager::ShowTerriotrialWarWnd() {
       if (war->signup) return void(Open<TerritorialWarReadyUILogic>());
       return void(Open<TerritorialWarEnrollUILogic>());
     case EClanWarsState_battle:
-    case EClanWarsState_balance: return war->signup ? void(Open<TerritorialWarBattleUILogic>()) : ShowGuildMainWnd();
-    case EClanWarsState_ShowAfter: return war->signup ? void(Open<TerritorialWarPostwarUILogic>()) : ShowGuildMainWnd();
-    case EClanWarsState_Stop: return holdsOne ? void(Open<TerritorialWarRewardUILogic>()) : ShowGuildMainWnd();
+    case EClanWarsState_balance:
+      if (war->signup) return void(Open<TerritorialWarBattleUILogic>());
+      return ShowGuildMainWnd();
+    case EClanWarsState_ShowAfter:
+      if (war->signup) return void(Open<TerritorialWarPostwarUILogic>());
+      return ShowGuildMainWnd();
+    case EClanWarsState_Stop:
+      if (holdsOne) return void(Open<TerritorialWarRewardUILogic>());
+      return ShowGuildMainWnd();
     case EClanWarsState_Null:
     case EClanWarsState_ShowBefore: return ShowGuildMainWnd();
     default: return;

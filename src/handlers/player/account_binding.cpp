@@ -42,7 +42,10 @@ static Routine AwaitLateAnswer(int attempt) {
 }
 static void GiveUp() {
   const bool isAsked = gWaiting.empty();
-  isAsked ? void(AwaitLateAnswer(gAttempt)) : Leave();
+  if (isAsked)
+    AwaitLateAnswer(gAttempt);
+  else
+    Leave();
   HideWaitingUI();
   ShowDialog(DialogData(Localise(isAsked ? "ID_BindAccount_Unknown" : "ID_Time_Out"), Localise("ID_OK")));
 }

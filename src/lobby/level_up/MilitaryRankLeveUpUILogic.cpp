@@ -57,7 +57,10 @@ static List<MilitaryRankItem> Summed(const List<int>& ranks, List<MilitaryRankIt
   for (const int rank : ranks)
     for (const MilitaryRankItem& gain : bring(rank)) {
       const auto known = std::ranges::find(all, gain.itemId, &MilitaryRankItem::itemId);
-      known == all.end() ? all.push_back(gain) : void(known->itemCount += gain.itemCount);
+      if (known == all.end())
+        all.push_back(gain);
+      else
+        known->itemCount += gain.itemCount;
     }
   return all;
 }

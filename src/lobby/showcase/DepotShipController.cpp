@@ -131,7 +131,10 @@ void DepotShipController::Init(Weak<ShipController> owner, Weak<SceneObject> mod
 void DepotShipController::FollowWornPaints() {
   const Ref<AWarship> chosen = Datas<Warships>().SelectPlayerShip();
   if (!chosen || chosen->StdWarshipID() != mAWarship->StdWarshipID()) return;
-  ModelByPainting(*chosen) == ReplaceModelRes ? RefleshPainting() : void(NewDepotShipController(chosen));
+  if (ModelByPainting(*chosen) == ReplaceModelRes)
+    RefleshPainting();
+  else
+    NewDepotShipController(chosen);
 }
 
 SceneObject& DepotShipController::GetCamTarget() {

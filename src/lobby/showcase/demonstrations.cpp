@@ -93,7 +93,8 @@ void DepotShipController::DoFire(int id, int weaponType) {
   ArmForShow();
   if (weaponType == Ship_Weapon_MainWeapon) FireGuns(bullet, MainBatterys(), true);
   if (weaponType == Ship_Weapon_ViceWeapon) FireGuns(bullet, ViceBatterys(), false);
-  if (weaponType == Ship_Weapon_Torpedo) IsHangMu() ? void(AttackByAir(bullet)) : LaunchTorpedoes(bullet);
+  if (weaponType == Ship_Weapon_Torpedo && IsHangMu()) AttackByAir(bullet);
+  if (weaponType == Ship_Weapon_Torpedo && !IsHangMu()) LaunchTorpedoes(bullet);
   if (weaponType == Ship_Weapon_WaterBomb && !WaterBombs().empty()) LayMine(bullet);
 }
 

@@ -31,7 +31,10 @@ static Md5Lists ReadMD5Configs() {
 static void WriteMD5Configs(const Md5Lists& lists) {
   std::string text = "\uFEFF";
   for (const auto& [type, md5s] : lists) text += type + "=" + md5s + "\r\n";
-  lists.Count() == 0 ? GameUtil::DeleteFile(ListFile()) : void(GameUtil::SaveByteToFile(ListFile(), text));
+  if (lists.Count() == 0)
+    GameUtil::DeleteFile(ListFile());
+  else
+    GameUtil::SaveByteToFile(ListFile(), text);
 }
 
 void CDNHelper::SetMD5Config(const std::string& type, const std::string& md5s) {

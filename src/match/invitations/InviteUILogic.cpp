@@ -50,7 +50,10 @@ void InviteUILogic::ReloadDatas() {
 
 void InviteUILogic::OnUpdate() {
   constexpr int kTooLate = 30;   // seconds before a party's invitation ends
-  if (!mInvitePanelObj.IsActive()) return IsLobbyShown() ? HideUI() : void();
+  if (!mInvitePanelObj.IsActive()) {
+    if (IsLobbyShown()) HideUI();
+    return;
+  }
   for (int i = 0; i < mInviteGrid.Size(); ++i)
     if (const auto data = mInviteGrid[i].mData;
         data && data->ReceiveTime && data->ReceiveTime - CurServerTime() < kTooLate)

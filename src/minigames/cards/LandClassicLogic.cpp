@@ -56,7 +56,10 @@ void OpenCardTable(std::uint32_t matchQueue, CardTable reason) {
   Datas<Landlord>().LandEnterMatchQueueID = matchQueue;
   Datas<Landlord>().LandOpenType = std::uint32_t(reason);
   auto& table = GetUI<LandClassicLogic>();
-  table.IsVisible() ? table.Begin() : void(Open<LandClassicLogic>());
+  if (table.IsVisible())
+    table.Begin();
+  else
+    Open<LandClassicLogic>();
 }
 
 void LandClassicLogic::LoadResource() {

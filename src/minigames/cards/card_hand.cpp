@@ -90,7 +90,10 @@ void CardHand::Choose() {
   Cards chosen = Raised();
   if (low == high) {
     LandPokerCardItem& card = mCards[low];
-    card.IsReady() ? void(std::erase(chosen, card.CardValue())) : chosen.push_back(card.CardValue());
+    if (card.IsReady())
+      std::erase(chosen, card.CardValue());
+    else
+      chosen.push_back(card.CardValue());
   } else {
     for (int i = low; i <= high; ++i)
       if (!mCards[i].IsReady()) chosen.push_back(mCards[i].CardValue());

@@ -155,7 +155,10 @@ void SmallGameOilLotteryUILogic::ShowFireNote() {
 void SmallGameOilLotteryUILogic::OnClickHelp() { ShowHelp("ID_DabaIntroduce"); }
 void SmallGameOilLotteryUILogic::OnPressCommonFire(SceneObject&, bool isPressed) {
   if (mIsBusy) return;
-  if (!HasOil()) return isPressed ? ShowEngeryTipsUI() : void();
+  if (!HasOil()) {
+    if (isPressed) ShowEngeryTipsUI();
+    return;
+  }
   mIsCharging = isPressed && !mIsRapid;
   if (isPressed) {
     mDirection = 1;

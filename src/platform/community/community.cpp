@@ -224,7 +224,10 @@ static void OnQuilletMessageStatus(const std::string& text) {
   const auto news = ReadReport(text, "type", "hasMessage");
   if (!news) return;
   auto& kinds = Datas<News>().kinds;
-  news->second ? void(kinds.insert(news->first)) : void(kinds.erase(news->first));
+  if (news->second)
+    kinds.insert(news->first);
+  else
+    kinds.erase(news->first);
   OnCommunityChanged();
 }
 static void OnQuilletMessageActionExtra(const std::string& text) {

@@ -47,7 +47,10 @@ bool NavalPortShipFastUpgradeUILogic::CheckProduceItemDoing() const {
   if (!ship || (!isFinished && work.status != WorkStatus_running)) return true;
   const auto goOn = [isFinished, id = ToText(work.workid), made = work.produceid, from = work.producenum,
                      to = std::uint32_t(row->WarshipStdID)] {
-    isFinished ? SendToServerGetSixShip(id, made, from, to) : void(Open<NavalPortSpeedUpFrameUILogic>(id));
+    if (isFinished)
+      SendToServerGetSixShip(id, made, from, to);
+    else
+      Open<NavalPortSpeedUpFrameUILogic>(id);
   };
   ShowDialog(DialogData(
       Localise(isFinished ? "ID_ID_SixShip_UpgradeQuickReward" : "ID_ID_SixShip_UpgradeQuickSpeedTip", ship->name),

@@ -60,7 +60,7 @@ void AdviserPnlGotoInfo::Item::UpdateInfo(const ItemData& data) {
 }
 void AdviserPnlGotoInfo::Item::OnClick() {
   const bool isOnlyTold = mData.bg == RecommendedWords || mData.bg == Words;
-  if (!isOnlyTold) return mData.jumpId ? FunctionPreviewHelper::ShowFunciton(mData.jumpId) : void();
-  if (!mData.jumpTips.empty())
+  if (!isOnlyTold && mData.jumpId) FunctionPreviewHelper::ShowFunciton(mData.jumpId);
+  if (isOnlyTold && !mData.jumpTips.empty())
     ShowDialog(DialogData(Localise(mData.jumpTips), Localise("ID_OK"), {}, Localise("ID_Cancel")));
 }

@@ -102,8 +102,9 @@ void AdviserUILogic::OnClickTab(const Row<StdAdviserStrongTap>& tab) {
   if (tab->Isopen != 1 || (tab->ID == kSkills && !HasSkills(Warship())))
     return ShowToast(Localise("ID_StdStrong_weikaiqi"), Refusal);
   if (!IsAdviserTabOpen(*tab)) {
-    const auto first = FindMetaData<StdAdviserStrongContent>(tab->subtab1);
-    return first ? ShowToast(Localise(first->Lock), Refusal) : void();
+    if (const auto first = FindMetaData<StdAdviserStrongContent>(tab->subtab1))
+      ShowToast(Localise(first->Lock), Refusal);
+    return;
   }
   mCurTap = tab;
   ShowTabs();

@@ -86,7 +86,10 @@ void ShipResearchBaseUILogic::ShowHead(bool isShown) {
 void ShipResearchBaseUILogic::ShowAtQuay(bool isAlone) const {
   const Ref<AWarship> ship = PreviewShipData();
   const bool isOwned = ship->Rank() > 0;
-  isOwned || isAlone ? CameraEffectManager::DisableCameraGray() : void(CameraEffectManager::EnableCameraGray());
+  if (isOwned || isAlone)
+    CameraEffectManager::DisableCameraGray();
+  else
+    CameraEffectManager::EnableCameraGray();
   DepotShipController::NewDepotShipController(ship, !isOwned);
 }
 

@@ -144,7 +144,10 @@ void ResearchTreeUILogic::TurnToGroups() {   // which have no six-star mode
   mFilter.isPromote = false;
 }
 void ResearchTreeUILogic::SelectTab(int tab) {
-  if (!IsClosed(tab)) tab == Groups ? TurnToGroups() : void(mTab = tab);
+  if (!IsClosed(tab)) {
+    if (tab == Groups) TurnToGroups();
+    mTab = tab;
+  }
   if (GetSubTopUI()) {
     PopUIBase();
     SetTreeActive(true);

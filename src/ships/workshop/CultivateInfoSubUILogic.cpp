@@ -43,7 +43,10 @@ void CultivateInfoSubUILogic::HideUI() {
 void CultivateInfoSubUILogic::ReloadDatas() {
   const Ref<AWarship> ship = Ship();
   if (!ship || !ship->GetStdWarship()) return;
-  ship->Rank() ? CameraEffectManager::DisableCameraGray() : void(CameraEffectManager::EnableCameraGray());
+  if (ship->Rank())
+    CameraEffectManager::DisableCameraGray();
+  else
+    CameraEffectManager::EnableCameraGray();
   mPower->text = GameUtil::SpiltMoney(Datas<FightCapacity>().GetShipTotalFightCapacity(ship->StdWarshipID()));
   mQualify->Refresh(ship->GetStdWarship());
   mFigures->UpdateShipInfo(ship);

@@ -92,7 +92,10 @@ static void Mask(const Who& who) {
 }
 static bool MayReport(const Who& who) { return IsFromHere(who) && !gSwitches.ChatReport.url.empty(); }
 static void Report(const Who& who) {
-  IsReallyHe(who) ? void(Open<ChatReportUILogic>(who)) : ShowToast(Localise("ID_Chat_NotHisName"));
+  if (IsReallyHe(who))
+    Open<ChatReportUILogic>(who);
+  else
+    ShowToast(Localise("ID_Chat_NotHisName"));
 }
 
 // The guild

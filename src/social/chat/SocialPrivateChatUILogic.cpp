@@ -24,8 +24,10 @@ void SocialPrivateChatUILogic::ShowUI(const Any& param) {
   List<std::string> unknown;
   for (const auto& member : Partners().GetHistoryMembers()) {
     if (member->RoleInfo) continue;
-    const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, member->RoleId);
-    known ? void(Partners().SetRole(known)) : unknown.push_back(member->RoleId);
+    if (const auto known = ValueAt(Datas<Friends>().SocialOtherPlayerInfo, member->RoleId))
+      Partners().SetRole(known);
+    else
+      unknown.push_back(member->RoleId);
   }
   if (!unknown.empty()) SendToServerQueryRoleInfoBat(unknown);
   if (!IsVisible()) mLines->Leave();

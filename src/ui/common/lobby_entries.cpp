@@ -45,7 +45,10 @@ const LobbyEntry* WaitingFirstGift() {
 }
 
 void OpenEntry(const LobbyEntry& entry) {
-  entry.leadsTo.open ? entry.leadsTo.open() : void(OpenByName(entry.leadsTo.screen));
+  if (entry.leadsTo.open)
+    entry.leadsTo.open();
+  else
+    OpenByName(entry.leadsTo.screen);
   if (entry.feature) NoteEntered(entry.feature);   // whichever screen the rules name for it
   if (entry.rules.seen != EntryRules::kNever) Datas<RedPontStateController>().AddState(entry.rules.seen);
 }

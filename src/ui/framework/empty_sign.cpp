@@ -88,7 +88,10 @@ static Routine ShowOnceKnown(Weak<SceneObject> sign) {
 }
 
 void MarkEmptyList(SceneObject& list, bool isEmpty, Weak<SceneObject>& sign) {
-  if (!isEmpty) return sign ? Destroy(std::exchange(sign, nullptr)) : void();
+  if (!isEmpty) {
+    if (sign) Destroy(std::exchange(sign, nullptr));
+    return;
+  }
   if (sign) return;
   const Weak<ScrollView> scroll = list.GetInParents<ScrollView>();
   const Weak<Panel> panel = scroll ? scroll->Object().Get<Panel>() : nullptr;

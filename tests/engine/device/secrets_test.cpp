@@ -90,7 +90,10 @@ TEST_F(SecretsTest, OneDamagedFileCostsNothing) {
   for (const char* name : {"/secrets.bin", "/secrets.key", "/secrets.bin.copy", "/secrets.key.copy"})
     for (const bool isLost : {false, true}) {
       Opened().Set("guest", "old");
-      isLost ? void(fs::remove(mFolder + name)) : Damage(name);
+      if (isLost)
+        fs::remove(mFolder + name);
+      else
+        Damage(name);
       EXPECT_EQ(Opened().Get("guest"), "old") << name;
       EXPECT_EQ(ReadFile(mFolder + "/secrets.bin"), ReadFile(mFolder + "/secrets.bin.copy")) << name;
       EXPECT_EQ(ReadFile(mFolder + "/secrets.key"), ReadFile(mFolder + "/secrets.key.copy")) << name;

@@ -10,7 +10,7 @@
 #include <ctime>
 #include <filesystem>
 
-#include "app/pilot.h"
+#include "app/robots/pilot.h"
 #include "battle/control/controller_manager.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/game_manager.h"

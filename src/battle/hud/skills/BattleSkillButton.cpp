@@ -82,7 +82,10 @@ void BattleSkillButton::SetPress(bool press) {
   if (mSkill && !mSkill->IsRemote()) mSkill->bPressed = press;
 }
 void BattleSkillButton::OnPress(bool press) {
-  if (isOnlyShown) return press ? ShowWatched() : void();   // the tip goes with the finger
+  if (isOnlyShown) {
+    if (press) ShowWatched();   // the tip goes with the finger
+    return;
+  }
   SetPress(press);
   if (press) mWasLongHold = false;
   if (press) Datas<SkillButtonEffects>().RemoveBattlePVESkillButtonEffect(GetGameObject()->Child(0));
@@ -98,7 +101,10 @@ void BattleSkillButton::PressAgain() {
   const bool isReady = mSkill->IsReady() && mSkill->IsAngerReady(), isLate = gClock.seconds - *mPressedAt > kWaits;
   if (!isReady && !isLate) return;
   mPressedAt = std::nullopt;
-  isReady ? void(mSkill->OnTriggerSkill(false)) : ExplainRefusal();
+  if (isReady)
+    mSkill->OnTriggerSkill(false);
+  else
+    ExplainRefusal();
 }
 void BattleSkillButton::ExplainRefusal() {
   const std::string reason = mSkill->WhyNot(), does = mSkill->GetSkillTips();

@@ -106,7 +106,10 @@ static List<std::pair<int, int>> WeaponSlotsByType(int shipId) {
     if (!row) continue;
     const int type = row->equip_weapontype_vec_weapontype1;
     const auto known = std::find_if(counts.begin(), counts.end(), [=](auto& count) { return count.first == type; });
-    known == counts.end() ? void(counts.emplace_back(type, 1)) : void(++known->second);
+    if (known == counts.end())
+      counts.emplace_back(type, 1);
+    else
+      ++known->second;
   }
   return counts;
 }

@@ -21,7 +21,10 @@ void Ranking::Add(std::uint32_t ownRank, const Ref<Row>& ownRow, const List<Ref<
       const bool isThere = mIdColumn || (other->rank == row->rank && other->role_name == row->role_name);
       return isThere && other->role_id == row->role_id;
     });
-    known == mRows.end() ? mRows.push_back(row) : void(*known = row);
+    if (known == mRows.end())
+      mRows.push_back(row);
+    else
+      *known = row;
   }
   Sort(mRows, [](auto& a, auto& b) { return a->rank < b->rank; });
 }

@@ -39,7 +39,10 @@ SuitPieces GetOwnedPieces(const StdPaintingSuitNew& suit) {
   for (const int piece : PiecesOf(suit)) {
     const auto row = FindMetaData<StdPainting>(piece);
     if (!row || !IsOwnedForEver(piece)) continue;
-    row->type < kCommonKinds ? void(++owned.common) : void(owned.hasSpecial = true);
+    if (row->type < kCommonKinds)
+      ++owned.common;
+    else
+      owned.hasSpecial = true;
   }
   return owned;
 }

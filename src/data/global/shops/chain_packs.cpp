@@ -25,7 +25,10 @@ List<Row<Std_ALLGift_Classify>> GlobalDatas::ChainShelves(int primaryType) {
   for (const auto& row : RowsWhere(&Std_ALLGift_Classify::PrimaryType, primaryType)) {
     if (row->SecondaryType < 1 || row->ReallyID != 0 || !Std_ALLGift_ClassifyIsOpen(row)) continue;
     const auto same = std::ranges::find(shelves, row->SecondaryType, [](auto& shelf) { return shelf->SecondaryType; });
-    same == shelves.end() ? shelves.push_back(row) : void(*same = row);   // the last one names it
+    if (same == shelves.end())
+      shelves.push_back(row);
+    else
+      *same = row;   // the last one names it
   }
   return shelves;
 }

@@ -159,7 +159,10 @@ void ToastUILogic::KeepAway() {
 
 void ToastUILogic::OnUpdate() {
   Screen::OnUpdate();
-  IsBusy() ? KeepAway() : void(mRoot->position.y = 0);
+  if (IsBusy())
+    KeepAway();
+  else
+    mRoot->position.y = 0;
   if (mToastDatas.empty() || IsHeld()) return;
   if (gClock.seconds - mLastTime <= 0.35f * mLastSlide) return;
   float slowest = 0;   // nobody overtakes it

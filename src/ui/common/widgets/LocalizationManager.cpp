@@ -54,7 +54,10 @@ void UILocalization::UpdateUIText() {
   if (!label) return;
   LocalizeChunk& texts = LocalizationManager::GetInstance().Chunk();
   const std::string text = texts.GetValue(GetKey());
-  text.empty() ? texts.SetValue(mKey, label->text) : void(label->text = text);
+  if (text.empty())
+    texts.SetValue(mKey, label->text);
+  else
+    label->text = text;
 }
 
 void UILocalization::Start() {

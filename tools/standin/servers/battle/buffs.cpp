@@ -63,7 +63,10 @@ void SeaBattle::Change(Ship& ship, const SeaSkill& skill, int times) {
 
 void SeaBattle::SetFlag(Ship& ship, int flag, bool isOn) {
   if (isOn == ship.flags.contains(flag)) return;
-  isOn ? void(ship.flags.insert(flag)) : void(ship.flags.erase(flag));
+  if (isOn)
+    ship.flags.insert(flag);
+  else
+    ship.flags.erase(flag);
   Tell(SM_PROP_CHANGE, {.UnitIndex = ship.index, .flags = {TFightFlag{.id = std::uint32_t(flag), .value = isOn}}});
 }
 

@@ -1,4 +1,4 @@
-// What the stand-in servers know and say, read from a small text file. See scenarios/player.txt.
+// What the stand-in servers know and say, read from a small text file: docs/how-to/write-a-scenario.md
 #pragma once
 #include <map>
 #include <string>
@@ -14,7 +14,7 @@ struct Line {   // a frame to send, or an order to the servers
   Command command{};
   const Schema* body = nullptr;
   std::string text;      // of the body; $names are filled in when it is sent
-  std::string order;     // "cut", "silence", "close", "weather", "clock": see player.txt
+  std::string order;     // "cut", "silence", "close", "weather", "clock" …
   float seconds = 0;     // how long a fault lasts
   bool isKept = false;   // by another version, perhaps: what this one doesn't know is left out
 };

@@ -1,4 +1,4 @@
-// What a scenario's section `match` asks of its battles; scenarios/player.txt lists the words.
+// What a scenario's section `match` asks of its battles.
 #pragma once
 #include <cstdint>
 #include <string>

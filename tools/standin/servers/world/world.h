@@ -66,7 +66,7 @@ class World {
   void MoveClock(const std::string& words);   // see clock.h
 
   std::string Filled(std::string text,
-                     const Captain* captain = nullptr) const;   // $now, $role…, as player.txt lists them
+                     const Captain* captain = nullptr) const;   // $now, $role…, as scenarios may name them
   std::string BodyOf(const Line& line, const Captain* captain) const;
   Lines AtLogin(const Captain& captain, const Lines& today) const;   // what he was given, in place of what today's say
   std::string ToldTo(const Captain& captain, Command command, std::string_view body);   // made names in his language

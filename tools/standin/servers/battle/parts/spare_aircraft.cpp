@@ -31,7 +31,10 @@ void SpareAircraft::Replace(Ship& ship, SeaSkill& skill) {
         plane.back = 0;
         helps = true;
       }
-  helps ? void(++mUsed[ship.index]) : mBattle.The<Skills>().SetReady(ship, skill, 0);   // it isn't wasted
+  if (helps)
+    ++mUsed[ship.index];
+  else
+    mBattle.The<Skills>().SetReady(ship, skill, 0);   // it isn't wasted
   TellLeft(ship, skill);
 }
 

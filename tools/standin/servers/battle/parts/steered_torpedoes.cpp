@@ -110,7 +110,8 @@ void SteeredTorpedoes::OnUnitStruck(std::uint32_t unit, Ship& by) {
     if (Unit(index) != unit) continue;
     Tell(SM_OPENAIR_TORPEDO_DAMAGE,
          {.WarshipIndex = index, .UnitIndex = unit, .hp = --torpedo.hitPoints, .Damage = 1, .Sourceindex = by.index});
-    return torpedo.hitPoints ? void() : End(index);
+    if (!torpedo.hitPoints) End(index);
+    return;
   }
 }
 

@@ -72,8 +72,12 @@ void Switches::EachSecond() {
 // A stance
 
 void Switches::Defend(Ship& ship, SeaSkill& skill, const TCM_SKILL_DEFEND& ask) {
-  ask.state ? void(mOn.insert(ship.index)) : void(mOn.erase(ship.index));
-  if (ask.state) Tell(SM_SKILL_FIRE, {.time = Now(), .skill_stdid = skill.id, .UnitIndex = ship.index});
+  if (ask.state) {
+    mOn.insert(ship.index);
+    Tell(SM_SKILL_FIRE, {.time = Now(), .skill_stdid = skill.id, .UnitIndex = ship.index});
+  } else {
+    mOn.erase(ship.index);
+  }
   mBattle.Change(ship, skill, ask.state);
   TellStance(ship, skill);
 }

@@ -80,7 +80,10 @@ static void AddTeam(Boarding& boarding) {
     const auto lent = std::ranges::find(skills, skill.id, &SeaSkill::id);
     if (commander && commander->std_id == kTeacher && rules->NewSkill) skill.id = std::uint32_t(rules->NewSkill);
     if (!skill.IsFired()) AddRune(skill, boarding);
-    lent == skills.end() ? skills.push_back(WithUses(skill)) : void(*lent = WithUses(skill));
+    if (lent == skills.end())
+      skills.push_back(WithUses(skill));
+    else
+      *lent = WithUses(skill);
   }
   std::ranges::copy(skills, std::back_inserter(boarding.captain.skills));
 }

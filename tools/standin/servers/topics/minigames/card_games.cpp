@@ -327,7 +327,10 @@ static void UseAtTable(Room& room, std::uint32_t target, std::uint32_t item, std
   if (!table) return;
   if (item != kSuperDouble) return table->Throw(room.role, target, item, count);
   const bool counts = table->OnDouble(room.role, EMultipleAdd_Yes_Super);   // else the hand has begun
-  counts ? void(room.Number(kDoublesUsed) += count) : Give(room, kSuperDouble, count, Telling::Silently);
+  if (counts)
+    room.Number(kDoublesUsed) += count;
+  else
+    Give(room, kSuperDouble, count, Telling::Silently);
 }
 static void UseItem(Room& room, const TCSM_DDZ_ARENA_USE_ITEM& ask) {
   const bool isThrown = AnyOf(EveryRow<StdDDZFastBuy>(), [&](const auto& offer) {

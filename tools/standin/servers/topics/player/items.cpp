@@ -173,10 +173,13 @@ static void Compose(Room& room, const TCM_ITEM_COMPOSE& ask) {
     if (kind > 0 && !isThere) return Refuse(room, PROTO_ERROR::eError_ItemStuffLack);
   }
   if (!Pay(room, std::uint32_t(recipe->Currency_type), Times(std::uint32_t(recipe->Currency_num), ask.Count))) return;
-  for (std::size_t i = 0; i < kinds.size(); ++i)
-    if (kinds[i] > 0)
-      types[i] == kCrewMember ? Discharge(room, ask, std::uint32_t(kinds[i]))
-                              : void(TakeForUse(room, std::uint32_t(kinds[i]), needed(i)));
+  for (std::size_t i = 0; i < kinds.size(); ++i) {
+    if (kinds[i] <= 0) continue;
+    if (types[i] == kCrewMember)
+      Discharge(room, ask, std::uint32_t(kinds[i]));
+    else
+      TakeForUse(room, std::uint32_t(kinds[i]), needed(i));
+  }
   const std::uint32_t made = std::uint32_t(recipe->Target_nNum) * ask.Count;
   room.Send(SM_ITEM_SHOW, {.is_start = true, .type = EShowType_NULL});   // the answer shows it
   Give(room, std::uint32_t(recipe->Target_id), made);

@@ -93,8 +93,10 @@ static void RefuseReward(Room& room) {
 static void RewardManaged(Room& room, const TCM_GET_TASK_AWARD& ask) {
   const auto row = FindMetaData<StdTaskManage>(int(ask.taskstdid));
   if (const auto other = row ? KeptElsewhere().find(std::uint32_t(row->src)) : KeptElsewhere().end();
-      other != KeptElsewhere().end())
-    return other->second(room, ask.taskstdid) ? void() : RefuseReward(room);
+      other != KeptElsewhere().end()) {
+    if (!other->second(room, ask.taskstdid)) RefuseReward(room);
+    return;
+  }
   const auto task = Begin(room, int(ask.taskstdid));
   if (!task || task->status != ETaskStatus_complete) return RefuseReward(room);
   task->status = ETaskStatus_getaward;

@@ -189,8 +189,10 @@ Sailor OwnEscort(Room& room, std::uint32_t ship, std::uint32_t action) {
 static bool UnpackShip(Room& room, const StdItem_Stuff& item, std::uint32_t) {
   const auto id = std::uint32_t(item.item_to_xxx_param1);
   if (HasShip(room, id)) return false;
-  const auto begun = WarshipOf(room, id);
-  begun ? Launch(room, *begun) : void(AddShip(room, id));
+  if (const auto begun = WarshipOf(room, id))
+    Launch(room, *begun);
+  else
+    AddShip(room, id);
   return true;
 }
 static bool HasShip(Room& room, const StdItem_Stuff& item) {

@@ -6,9 +6,9 @@
 #include <glm/glm.hpp>
 #include <random>
 
-#include "app/pilot.h"
-#include "app/price_watch.h"
-#include "app/top_watch.h"
+#include "app/robots/pilot.h"
+#include "app/robots/price_watch.h"
+#include "app/robots/top_watch.h"
 #include "engine/lang.h"
 
 class Wanderer {

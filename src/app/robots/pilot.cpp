@@ -1,5 +1,5 @@
 // Keys and drags of a beginner.
-#include "app/pilot.h"
+#include "app/robots/pilot.h"
 
 #include "app/keys.h"
 #include "battle/control/angles.h"

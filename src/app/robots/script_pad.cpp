@@ -1,5 +1,5 @@
 // Presses a virtual device of SDL.
-#include "app/script_pad.h"
+#include "app/robots/script_pad.h"
 
 #include <SDL.h>
 

@@ -1,5 +1,5 @@
 // Reads the screen as a player does.
-#include "app/price_watch.h"
+#include "app/robots/price_watch.h"
 
 #include <algorithm>
 #include <numeric>

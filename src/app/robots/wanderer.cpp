@@ -1,5 +1,5 @@
 // Touches at random.
-#include "app/wanderer.h"
+#include "app/robots/wanderer.h"
 
 #include "app/keys.h"
 #include "battle/control/controller_manager.h"

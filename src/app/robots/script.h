@@ -22,8 +22,8 @@
 #include <functional>
 #include <string>
 
-#include "app/pilot.h"
-#include "app/wanderer.h"
+#include "app/robots/pilot.h"
+#include "app/robots/wanderer.h"
 #include "engine/lang.h"
 
 class SceneObject;

@@ -1,5 +1,5 @@
 // Commands of scripts, and the tree that they print.
-#include "app/script.h"
+#include "app/robots/script.h"
 
 #include <SDL_keyboard.h>
 #include <fcntl.h>
@@ -11,7 +11,7 @@
 #include <map>
 
 #include "app/keys.h"
-#include "app/script_pad.h"
+#include "app/robots/script_pad.h"
 #include "core/frame_rate.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"

@@ -1,5 +1,5 @@
 // Feels its way across the screen as a finger would.
-#include "app/top_watch.h"
+#include "app/robots/top_watch.h"
 
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
