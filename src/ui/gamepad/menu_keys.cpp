@@ -75,7 +75,8 @@ void NotePress(const SceneObject& button, bool isLed) {
 bool CostsNothing(const SceneObject& button) {
   const Weak<Question> question = button.GetInParents<Question>();
   const bool isMeant = ForcedGuideStep() || (question && question->isAsked && gHasLed);
-  return isMeant || SellsNothing() || !HasPrice(button);
+  const bool isPadAtSea = IsAtSea() && !gMenusByKeys;   // there it shows what A would press
+  return isMeant || isPadAtSea || SellsNothing() || !HasPrice(button);
 }
 
 // Not every button that pays looks so.
