@@ -7,6 +7,6 @@
 std::string FaultOfGuildName(const std::string& name) {
   const int letters = NameManager::GetStringLength(name, false);
   if (letters == 0) return Localise("ID_Guild_FindDefaultInput");
-  return letters > NameManager::GetNameLengthLimit ? Localise("ID_Name_MaxLength", NameManager::GetNameLengthLimit)
-                                                   : "";
+  if (letters > NameManager::GetNameLengthLimit) return Localise("ID_Name_MaxLength", NameManager::GetNameLengthLimit);
+  return NameManager::IsLegible(name) ? "" : Localise("eError_NameInvalid");
 }

@@ -94,6 +94,7 @@ void NewRoleUILogic::OnClickSure() {
   if (name.empty()) return Tell(Localise("ID_NameCanNotNull"));
   if (NameManager::GetStringLength(name, false) > NameManager::GetNameLengthLimit)
     return Tell(Localise("ID_Name_MaxLength", NameManager::GetNameLengthLimit));
+  if (!NameManager::IsLegible(name)) return Tell(Localise("eError_NameInvalid"));
   if (IsPatient(mAskedAt)) return;
   mAskedAt = gClock.seconds;
   SendToServerCreateRole(name, 0);

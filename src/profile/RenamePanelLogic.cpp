@@ -65,6 +65,7 @@ void RenamePanelLogic::OnClickmOkButton() {
   if (role && role->Name == name) return Close();   // it would be paid for nothing
   if (NameManager::GetStringLength(name, false) > NameManager::GetNameLengthLimit)
     return ShowToast(Format("[ffeb04]{0}[-]", Localise("ID_Name_MaxLength", NameManager::GetNameLengthLimit)));
+  if (!NameManager::IsLegible(name)) return ShowToast(Localise("eError_NameInvalid"));
   if (!HasPriceChanged(*mDiamondNum, [this] { ReloadDatas(); })) SendToServerUpdateRole(name);
 }
 void RenamePanelLogic::UpdateRoleReult() {

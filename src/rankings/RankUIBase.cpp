@@ -64,8 +64,7 @@ static bool KnowsOwnFigures(const RankList& list) {   // the first servers don't
   return !isOfScores || Datas<Servers>().GetCurClientVersion() > 0;
 }
 void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
-  const int podium = OfList().traits.podium;   // who stands there, or nowhere, has no row of his own
-  SetRootActive(ranking.OwnRow() && (!podium || int(ranking.OwnRank()) > podium));
+  SetRootActive(bool(ranking.OwnRow()));
   if (!ranking.OwnRow()) return;
   RankRow own = *ranking.OwnRow();
   const auto guild = Datas<Guild>().GuildInfo;
@@ -75,7 +74,8 @@ void RankItemBase::SetOwnRankUIData(const Ranking& ranking) {
   else if (role)
     own.role_name = role->Name;
   ReloadDatas(own);
-  mBGSprite->SetAlpha(0);   // it stands on a ground of its own
+  mBGSprite->spriteName = "物品颜色_金";
+  mBGSprite->SetAlpha(1);
   if (!KnowsOwnFigures(OfList()))
     for (const RankColumn& column : OfList().columns)
       if (const auto label = GetUIComponet<Label>(*mRoot, column.node); label && !column.ifNotListed) label->text = "-";

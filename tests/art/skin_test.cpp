@@ -54,6 +54,15 @@ TEST(Skin, EverythingDrawsSomething) {
   }
 }
 
+TEST(Skin, ATextureThatTheRulesDontNameDrawsNothing) {
+  SceneObject object;
+  Texture& texture = object.Add<Texture>();
+  texture.path = "Gui/Textures/UserFrame/";
+  view::Canvas canvas;
+  DrawTexture(canvas, {0, 0, 100, 60}, texture);
+  EXPECT_TRUE(canvas.Shapes().empty());
+}
+
 TEST(Skin, ARankHasAsManyPlacesForStarsInEachRow) {
   SceneObject object;
   Sprite& sprite = object.Add<Sprite>();

@@ -16,6 +16,11 @@ TEST(RoleNames, FitIntoTheServersCount) {
     EXPECT_EQ(NameManager::GetStringLength(name, true), asciiLength) << name;
     EXPECT_EQ(NameManager::Cut(name), cut);
   }
-  for (int i = 0; i < 200; ++i)
-    EXPECT_LE(NameManager::GetStringLength(CharacterData::RankRoleName(), false), NameManager::GetNameLengthLimit);
+  for (const char* lacking : {"สมชาย", "نورا", "נורה", "नोरा", "Nora😀"})
+    EXPECT_FALSE(NameManager::IsLegible(lacking)) << lacking;
+  for (int i = 0; i < 200; ++i) {
+    const std::string name = CharacterData::RankRoleName();
+    EXPECT_LE(NameManager::GetStringLength(name, false), NameManager::GetNameLengthLimit);
+    EXPECT_TRUE(NameManager::IsLegible(name)) << name;
+  }
 }

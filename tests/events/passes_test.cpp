@@ -9,6 +9,7 @@
 #include "data/global/carnival/war_orders.h"
 #include "data/global/esports/season.h"
 #include "data/global/matches/rank_rewards.h"
+#include "data/global/player/player.h"
 #include "data/global/player/servers.h"
 #include "data/global/records.h"
 #include "data/global/shops/web_shop.h"
@@ -434,14 +435,32 @@ TEST_F(Passes, OnlyTheSeasonsPassBearsTheSeasonsName) {
 }
 
 TEST_F(Passes, TheCarnivalsBestThreeStandOnAPodium) {
+  OpenByName("CarnivalActivityRankUILogic", int(kSeason));
+  Pass(1);
+  const UIBase& ranking = *UIByName("CarnivalActivityRankUILogic");
+  for (const char* place : {"TopThreeRankItem1/Name", "TopThreeRankItem2/Name", "TopThreeRankItem3/Name"})
+    EXPECT_GT(TextOf(ranking, place).size(), 1u) << place;
+  EXPECT_EQ(GetUIComponet<Label>(CellOf(ranking, "RankGrid", 0), "RankingValue")->text, "4");
+}
+
+TEST_F(Passes, EverybodyHasHisRowBelowTheCarnivalsRanking) {
+  using PROTO_RANKING::TSheetRow;
   Datas<Servers>().DepotServerInfo = PROTO_SVRLIST::TRoomSvrInfo{.name = "Home"};
   OpenByName("CarnivalActivityRankUILogic", int(kSeason));
   Pass(1);
   const UIBase& ranking = *UIByName("CarnivalActivityRankUILogic");
-  EXPECT_EQ(TextOf(ranking, "OwnRankItem/ServerName"), "Home") << "he has no place yet";
-  for (const char* place : {"TopThreeRankItem1/Name", "TopThreeRankItem2/Name", "TopThreeRankItem3/Name"})
-    EXPECT_GT(TextOf(ranking, place).size(), 1u) << place;
-  EXPECT_EQ(GetUIComponet<Label>(CellOf(ranking, "RankGrid", 0), "RankingValue")->text, "4");
+  const auto type = std::uint32_t(GetStdInvitationGroup(kSeason)->RankType);
+  const std::string none = Localise("ID_Rank_NotListed");
+  for (const auto& [row, read] : {std::pair(Ref<TSheetRow>(), none + " 0 Home"),
+                                  {TSheetRow{.value = {"2", "", "55", "S2"}}, "2 55 S2"},
+                                  {TSheetRow{.value = {"10", "", "31", "S1"}}, "10 31 S1"}}) {
+    Receive(PROTO_RANKING::SM_RANKING_RESULT_TEMPLATE_3, {.ranking_type = type, .own_row = row});
+    EXPECT_TRUE(IsShown(ranking, "OwnRankItem/BGSprite"));
+    EXPECT_EQ(TextOf(ranking, "OwnRankItem/RankingValue") + " " + TextOf(ranking, "OwnRankItem/ScoreValue") + " " +
+                  TextOf(ranking, "OwnRankItem/ServerName"),
+              read);
+    EXPECT_EQ(TextOf(ranking, "OwnRankItem/NameValue"), Datas<Player>().PlayerInfo->Name.Get());
+  }
 }
 
 TEST_F(Passes, RankingsNameWhatTheyGoBy) {

@@ -1,6 +1,7 @@
 // Ships of the maritime centre: how well a team does, what it finds, and that nobody sails twice.
 #include "data/global/port/voyages.h"
 #include "core/text/dates.h"
+#include "core/text/durations.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/items/storage.h"
 #include "data/global/ships/AWarship.h"
@@ -13,6 +14,7 @@
 #include "port/maritime/NavalPortMaritimeCenterExploreUI.h"
 #include "tables/StdNPExplore.h"
 #include "tests/fixtures/home_port.h"
+#include "tools/standin/servers/world/purse.h"
 
 namespace {
 struct Voyages : HomePort {
@@ -26,14 +28,19 @@ struct Voyages : HomePort {
 }
 
 TEST_F(Voyages, ATeamSailsAndUnloads) {
+  constexpr std::uint32_t kVip = 2107;   // experience
+  standin::Give(room, kVip, 5000);       // works take him less time
   auto& screen = Open<NavalPortMaritimeCenterExploreUI>();
   Pass(0.5f);
   ASSERT_EQ(Datas<OceanCentre>().mOceanCentreExploreId, 101) << "the first that is open";
   Tap(screen, "ExploreButton");
   EXPECT_FALSE(WorkAt(HAI_SHI_ZHONG_XIN)) << "three ships make a team";
   Tap(screen, "RecommandButton");
+  const std::string named = TextOf(screen, "ExploreTime");
   Tap(screen, "ExploreButton");
   ASSERT_TRUE(WorkAt(HAI_SHI_ZHONG_XIN));
+  const std::string taken = GameUtil::FormatTimerString(WorkAt(HAI_SHI_ZHONG_XIN)->canacctime);
+  EXPECT_EQ(named, Localise("ID_NavalPortOC_ExploreTotalTime", taken)) << "also for a VIP";
   EXPECT_EQ(WorkAt(HAI_SHI_ZHONG_XIN)->ocshipstdid.size(), 3u);
   EXPECT_EQ(MaritimeHelper::FreeShips().size(), 1u);
   EXPECT_EQ(TextOf(screen, "RemainTime"), Localise("ID_NavalPortOC_RemainTime", 4));

@@ -418,6 +418,17 @@ TEST_F(RankScreen, WhoLooksAtAKingsPageComesBackToWhatStoodAboveThePodium) {
   }
 }
 
+TEST_F(RankScreen, KingsAndStrangersHaveNoRowBelowTheKingsList) {
+  auto& screen = Open<KingStrongestMainUILogic>();
+  Pass(0.5f);
+  for (const auto& [place, isListed] : {std::pair(0u, false), {2u, false}, {49u, true}}) {
+    Receive(SM_RANKING_RESULT, {.ranking_type = eRankingType_Ladder_TheStrongestKing_Role,
+                                .own_rank = place,
+                                .own_row = TRankingResultRow{.rank = place}});
+    EXPECT_EQ(IsShown(screen, "OwnRankItem"), isListed) << place;
+  }
+}
+
 TEST_F(RankScreen, AKingChoosesHisShipAndHisWord) {
   const auto ship = AWarship::CreateDefaultWarship(11018, true, 10);
   ship->Warship->Rank = 10;

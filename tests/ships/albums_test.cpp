@@ -1,5 +1,6 @@
 // The albums of ships: what they list, what their levels pay, and how a rise is shown.
 #include "data/global/ships/ship_collections.h"
+#include "data/global/ships/ship_lists.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_ROLE.h"
@@ -8,6 +9,7 @@
 #include "ships/albums/CollectingShipsUpgradeUILogic.h"
 #include "tables/StdCollectionLevel.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdNPWarshipPromote.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
@@ -55,6 +57,18 @@ TEST_F(Albums, AreFoundByNameBonusAndShip) {
   Touch(book, "btnOk");
   Frame();
   EXPECT_EQ(TextsOf(book, "lblName"), ToText(first->name));
+}
+
+TEST_F(Albums, CountAShipAndHerSixStarsAsOne) {
+  const List<int> listed = AllShipIdArray();
+  auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;
+  ships.clear();
+  const auto add = [&](int id) { ships.push_back(TWarshipData{.StdWarshipID = std::uint32_t(id), .Rank = 1}); };
+  for (const int id : listed) add(id);
+  for (const auto& raised : EveryRow<StdNPWarshipPromote>()) add(raised->WarshipStdID);
+  room.Tell(SM_WARSHIP_LIST);
+  Send(CM_COLLECTION_INFO);
+  EXPECT_EQ(TextOf(Book(), "lblShipNum"), Format("{0}/{0}", listed.size()));
 }
 
 TEST_F(Albums, ALevelPaysOnce) {

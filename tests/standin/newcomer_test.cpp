@@ -165,6 +165,22 @@ TEST_F(Newcomer, IsOfferedNamesThatACaptainWouldBearAndNobodyHas) {
   gAsksInEnglish = false;
 }
 
+TEST_F(Newcomer, IsOfferedANumberBehindANameOnceAllAreTaken) {
+  std::set<std::string> taken;
+  std::string offered;
+  world.OfAccount("ann").send = [&](Command command, const std::string& body) {
+    if (command == PROTO_ROLE::SM_GET_ROLENAME) offered = Decode<PROTO_ROLE::TSM_GET_ROLENAME>(body).name;
+  };
+  while (!offered.ends_with("2")) {
+    Ask(PROTO_ROLE::CM_GET_ROLENAME);
+    ASSERT_TRUE(taken.insert(offered).second) << offered;
+    Captain& other = world.OfAccount(offered);
+    world.Meet(other);
+    world.RoomOf(other).Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo = PROTO_ROLE::TcltRoleInfo{.Name = offered};
+  }
+  EXPECT_GT(taken.size(), 100u);
+}
+
 TEST_F(Newcomer, HasItEasyUntilHisFirstVictory) {
   constexpr int kShip = 11001;
   const std::set<std::uint32_t> learnt{20101, 20102};

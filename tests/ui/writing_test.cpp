@@ -3,6 +3,7 @@
 
 #include "handlers/matches/rooms.h"
 #include "match/rooms/BattleRoomMainUILogic.h"
+#include "profile/UserInfoData.h"
 
 namespace {
 struct Writing : LobbyInTime, testing::Test {
@@ -31,6 +32,33 @@ TEST_F(Writing, StaysWhileAnotherPageLiesOverIt) {
     EXPECT_EQ(FieldOf(form).Value(), "") << "the next one begins afresh";
     CloseByName(name);
     Pass(0.5f);
+  }
+}
+
+TEST_F(Writing, ANameThatTheFontLacksIsRefusedBeforeItIsSent) {
+  const struct {
+    const char *form, *first, *button;
+  } forms[] = {{"NewRoleUILogic", "NextButton", "OKButton"},
+               {"UserInfoUILogic", "UserRenameButton", "RenamePanel/OkButton"},
+               {"GuildCreateUILogic", nullptr, "CreateButton"}};
+  for (const auto& [name, first, button] : forms) {
+    SCOPED_TRACE(name);
+    const UIBase& form = GameManager::UIManager().GetUIPlugin(name);
+    OpenByName(name, OwnProfile());   // which one of them shows
+    Pass(1);
+    if (first) Touch(form, first);
+    Pass(1);
+    int sent = 0;
+    const auto server = std::exchange(gLink.send, [&](Command, const std::string&) { ++sent; });
+    for (const auto& [written, isSent] : {std::pair("สมชาย", false), {"Mara😀", false}, {"Mira", true}}) {
+      FieldOf(form).Set(written);
+      Touch(form, button);
+      EXPECT_EQ(sent, isSent) << written;
+      EXPECT_EQ(Toasts().back(), Localise("eError_NameInvalid"));
+    }
+    gLink.send = server;
+    CloseByName(name);
+    Pass(1);
   }
 }
 

@@ -6,6 +6,7 @@
 #include "core/text/StringMessageLoc.h"
 #include "engine/lang/letters.h"
 #include "engine/lang/parse.h"
+#include "engine/view/font.h"
 
 static int UnitsOf(char32_t letter) { return letter > 0xFFFF ? 2 : 1; }
 
@@ -26,6 +27,8 @@ std::string NameManager::Cut(const std::string& text) {
   }
   return ToBytes(kept);
 }
+
+bool NameManager::IsLegible(const std::string& name) { return std::ranges::all_of(ToLetters(name), view::HasLetter); }
 
 // Three columns of name parts, a line for each row.
 using Columns = List<std::string>[3];

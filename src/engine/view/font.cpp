@@ -43,6 +43,7 @@ static char32_t Drawn(char32_t code) {
   return code;
 }
 
+bool HasLetter(char32_t code) { return FT_Get_Char_Index(FontFace(), Drawn(code)) != 0; }
 bool LoadLetter(FT_Face face, char32_t code, int flags) { return !FT_Load_Char(face, Drawn(code), flags); }
 
 static FT_Face FontAt(float size) {

@@ -8,6 +8,7 @@ typedef struct FT_FaceRec_* FT_Face;
 namespace view {
 
 FT_Face FontFace();                                        // one for each thread; its size changes with every use
+bool HasLetter(char32_t code);                             // else a box stands in its place
 bool LoadLetter(FT_Face face, char32_t code, int flags);   // as FT_Load_Char
 
 // How one letter is rasterised. Sizes are pixels, in steps of a quarter.

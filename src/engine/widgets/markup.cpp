@@ -9,7 +9,8 @@
 view::Colour Legible(view::Colour colour) {
   using namespace view::theme;
   constexpr std::pair<view::Colour, view::Colour> kLighter[] = {
-      {0x00ff00ff, GOOD},       {0xff0000ff, BAD},       {0xd73232ff, BAD},   // the last: a quality, as below
+      {0x00ff00ff, GOOD},       {0x52f804ff, GOOD},      {0x60ff22ff, GOOD},       {0x7cfc00ff, GOOD},
+      {0xff0000ff, BAD},        {0xd73232ff, BAD},   // the last: a quality, as below
       {0x434343ff, TEXT_FAINT}, {0x089015ff, RARITY[1]}, {0x307ae9ff, 0x7cb8ffff}, {0xb76efcff, 0xc79bffff}};
   for (const auto& [dark, light] : kLighter)
     if (colour == dark) return light;

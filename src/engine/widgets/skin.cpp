@@ -57,7 +57,7 @@ Colour4 TintOf(const Widget& picture) {
 
 void DrawTexture(Canvas& canvas, const Rect& place, const Texture& texture) {
   const std::string& path = texture.path;
-  if (path.empty() || path == "none") return;
+  if (path.empty() || path.ends_with('/') || path == "none") return;   // rules may leave a part without a picture
   const Colour tint = Packed(TintOf(texture));
   const bool isLoaded = path.starts_with("image/");   // fetched or made by code: it may not be there yet
   if (const PictureId picture = FromFile(path))

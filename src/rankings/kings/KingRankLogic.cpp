@@ -33,11 +33,20 @@ void KingRankLogic::ReloadDatas() {
   SlidingRank::ReloadDatas();
   for (const RankColumn& column : OfList().columns)
     if (const auto head = GetUIComponet<Label>(*mHeads, column.node)) head->text = Localise(column.caption);
+  ShowOwnPlace();
   const auto& rows = Data().Rows();
   const auto king = [&](std::size_t place) { return rows.size() > place ? rows[place] : Ref<RankRow>(); };
   mFirst->Show(king(0));
   mSecond->Show(king(1));
   mThird->Show(king(2));
+}
+
+// Whoever stands on the podium, or nowhere, has no row below the list, which then ends that much lower.
+void KingRankLogic::ShowOwnPlace() {
+  constexpr float kRow = 60;
+  const bool isListed = int(Data().OwnRank()) > OfList().traits.podium;
+  mOwnRow.SetActive(isListed);
+  mSheet->clipOffset.y = isListed ? kRow : 0;
 }
 
 void KingRankLogic::TopRankItem::Show(const Ref<RankRow>& king) {

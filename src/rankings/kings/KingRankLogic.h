@@ -27,9 +27,11 @@ class KingRankLogic : public SlidingRank {
     Click mTouch{this, ".", &TopRankItem::OnClickTopItem};
     Ref<RankRow> mKing;
   };
+  void ShowOwnPlace();
   void OnContent(const PROTO_RANKING::TSM_UPDATE_CUSTOM_CONTENT& news);
 
-  Node mHeads{this, "Heads"};
+  Node mHeads{this, "Heads"}, mOwnRow{this, "OwnRankItem"};
+  Child<Panel> mSheet{this, "Sheet"};
   Slot<TopRankItem> mFirst{this, "FirstPanel"}, mSecond{this, "SecondPanel"}, mThird{this, "ThirdPanel"};
   WhileShown mContents{this, &KingRankLogic::OnContent, NetDataReceiver_Depot::OnReceiveRankUpdateCustomContent};
 };

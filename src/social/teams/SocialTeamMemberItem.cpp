@@ -74,7 +74,6 @@ void SocialTeamMemberItem::UpdateItemData(const Ref<Member>& member) {
   mTouched.Show(role);
   mMember.SetActive(bool(member));
   mInviteButton.SetActive(!member);
-  mFrame.SetActive(bool(member));
   if (!member) return;
   ShowPlayer();
   ShowShip();

@@ -5,6 +5,7 @@
 
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/text/colours.h"
 #include "core/text/enumeration.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/quote.h"
@@ -18,8 +19,11 @@
 #include "tables/StdItem_Stuff.h"
 
 // Bare letters on a golden button are dark, and their red is one that can be read there.
+constexpr Colour4 kLackingOnGold = ColourOf(0xa6, 0x0d, 0x05);
+std::string MarkedOnGold(bool isEnough, const std::string& price) {
+  return isEnough ? price : "[a60d05]" + price + "[-]";
+}
 static Colour4 ColourOn(const Label& amount, bool isEnough, const Colour4& elsewhere) {
-  constexpr Colour4 kLackingOnGold{0.65f, 0.05f, 0.02f, 1};
   const Weak<Sprite> ground = amount.Object().GetInParents<Sprite>();
   const Colour4 ink = ground ? CaptionColour(ground->spriteName, Button::State::Normal) : Colour4();
   const bool isGold = ink == CaptionColour("primary", Button::State::Normal);

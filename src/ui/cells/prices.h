@@ -14,6 +14,8 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an i
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon);   // "Free" when it is
 void ShowReducedPrice(const Quote& quote, Label& amount, Sprite& icon);   // behind what it is without his voucher
 
+std::string MarkedOnGold(bool isEnough, const std::string& price);   // within the words of a golden button
+
 // Before he pays: shows the price as it is now. True: it isn't the one that he has read, and he is told so.
 bool HasPriceChanged(const std::string& price, const std::function<void()>& show);
 bool HasPriceChanged(const Label& price, const std::function<void()>& show);

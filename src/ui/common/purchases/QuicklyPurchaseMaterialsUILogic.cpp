@@ -42,11 +42,14 @@ static Dict<int, int> SumsOf(const List<Shortage>& missing) {   // by currency
   for (const Shortage& one : missing) sums[one.item->quick_buy_currency_type] += one.item->quick_buy_price * one.count;
   return sums;
 }
-// "1200 coins and 30 diamonds"; nothing when all is there
+// "1200 coins and 30 diamonds", red what he can't pay; nothing when all is there
 static std::string PriceOf(const List<Shortage>& missing) {
   List<std::string> sums;
-  for (const auto& [currency, sum] : SumsOf(missing))
-    sums.push_back(Format("{0} {1}", GameUtil::SpiltMoney(std::uint32_t(sum)), GameUtil::GetCurrencyText(currency)));
+  for (const auto& [currency, sum] : SumsOf(missing)) {
+    const std::string amount = GameUtil::SpiltMoney(std::uint32_t(sum));
+    sums.push_back(MarkedOnGold(GameUtil::GetCanAffordPrice(sum, currency),
+                                Format("{0} {1}", amount, GameUtil::GetCurrencyText(currency))));
+  }
   return EnumerateAll(sums);
 }
 
@@ -60,8 +63,9 @@ void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
 void QuicklyPurchaseMaterialsUILogic::ReloadDatas() {
   mMaterialGrid.Fill(mBuyMateriallist.size(),
                      [&](QuicklyMaterialItem& cell, int i) { cell.ReloadDatas(mBuyMateriallist[i]); });
-  mPrice = PriceOf(ToBuy(mBuyMateriallist));
-  mAllbuyButton.SetText(mPrice.empty() ? Localise("ID_Button_AllBuy") : Localise("ID_Button_AllBuyFor", mPrice));
+  const std::string price = PriceOf(ToBuy(mBuyMateriallist));
+  mPrice = StripMarkup(price);
+  mAllbuyButton.SetText(price.empty() ? Localise("ID_Button_AllBuy") : Localise("ID_Button_AllBuyFor", price));
 }
 
 void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::ReloadDatas(const QuickBuyParam& param) {

@@ -97,7 +97,12 @@ static constexpr const char* kProposals =   // of seven letters at most, as all 
     "Edmund Felix Gideon";
 static void RoleName(Room& room) {
   const auto isFree = [&](const std::string& name) { return !WhatIsWrongWith(room, name); };
-  room.Send(SM_GET_ROLENAME, {.name = Drawn(Where(Split(Spoken(kProposals), " "), isFree))});
+  const List<std::string> names = Split(Spoken(kProposals), " ");
+  List<std::string> free = Where(names, isFree);
+  for (int number = 2; free.empty(); ++number)   // all are taken: "Nora2"
+    for (const std::string& name : names)
+      if (const std::string next = name + ToText(number); isFree(next)) free.push_back(next);
+  room.Send(SM_GET_ROLENAME, {.name = Drawn(free)});
 }
 static void Gifts(Room& room) {
   if (const auto role = room.Kept(SM_ROLE_INFO).RoleInfo)

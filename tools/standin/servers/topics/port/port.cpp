@@ -2,6 +2,7 @@
 // buildings fill up. Works end whether he is there or not.
 #include "tools/standin/servers/topics/port/port.h"
 
+#include "data/global/port/building_levels.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_FRIEND.h"
@@ -40,11 +41,11 @@ using Building = PROTO_NAVALPORTBUILDING::NPBuildingData;
 using Work = PROTO_NAVALPORTBUILDING::NPWorkData;
 
 namespace standin {
+using enum NavalPortHelper::TimeEffect;
 constexpr std::uint32_t kHall = 1001, kArsenal = 1002, kShipyard = 1003, kCommerce = 1004, kSupplies = 1005,
                         kAcademy = 1006, kChemistry = 1008;
-constexpr int kBuildQueue = 1, kFactoryQueue = 2;   // StdNPWorkQueue
-constexpr std::uint32_t kBuildingTime = 101, kFactoryTime = 102, kResearchTime = 103, kOutput = 105,
-                        kExtraYield = 112;   // kinds of effects
+constexpr int kBuildQueue = 1, kFactoryQueue = 2;           // StdNPWorkQueue
+constexpr std::uint32_t kOutput = 105, kExtraYield = 112;   // kinds of effects, besides those of times
 
 static auto& Buildings(Room& room) { return room.Kept(SM_NP_BUILDING_INFO).buildings; }
 List<Ref<Work>>& PortWorks(Room& room) { return room.Kept(SM_NP_WORK_INFO).works; }
@@ -81,6 +82,14 @@ static void AddEffects(TSM_NP_EFFECT_LIST& list, int group) {
                                           .effectrange = std::uint32_t(effect->Value1),
                                           .effectvalue = std::uint32_t(effect->Value2)});
 }
+// What VIP levels and his country take off, so that the client names the same times
+const NumberName kToldBoost{"port works boosted"};
+static void AddBoost(Room& room, TSM_NP_EFFECT_LIST& list) {
+  const std::uint32_t percent = PercentOf(room, Boost::PortWork);
+  room.Number(kToldBoost) = percent;
+  for (const std::uint32_t kind : {BuildsFaster, MakesFaster, ResearchesFaster, SailsFaster})
+    list.effacts.push_back(NPEffectData{.effecttype = kind, .effectvalue = percent * 100});
+}
 static void StoreEarnings(Room& room);
 const NumberName kBoughtQueue{"port queue {0}"};
 void TellEffects(Room& room) {
@@ -94,6 +103,7 @@ void TellEffects(Room& room) {
       AddEffects(list, science->GroupID);
   }
   AddSpirits(room, list);
+  AddBoost(room, list);
   room.Send(SM_NP_EFFECT_LIST, list);
   const auto places = [&](int queue) {
     std::uint32_t open = std::uint32_t(room.Number(kBoughtQueue, queue));   // that were bought
@@ -106,6 +116,9 @@ void TellEffects(Room& room) {
             .queuenum_Produce = places(kFactoryQueue)};
   room.Send(SM_NP_WORKQUEUE_INFO, queues);
   TellAcademy(room);
+}
+static void FollowBoost(Room& room) {   // his country may decide at any time
+  if (room.isThere() && room.Number(kToldBoost) != PercentOf(room, Boost::PortWork)) TellEffects(room);
 }
 std::uint32_t PortEffect(Room& room, std::uint32_t kind, std::uint32_t building) {   // ten-thousandths
   std::uint32_t sum = 0;
@@ -150,7 +163,6 @@ void DressBuilding(Room& room, std::uint32_t id, std::uint32_t skin) {
 }
 const NumberName kPortWorks{"port works"};
 void BeginWork(Room& room, Work work, std::int64_t seconds) {
-  seconds = Lowered(room, Boost::PortWork, std::uint32_t(seconds));
   work.workid = Format("{0}-{1}", room.role, ++room.Number(kPortWorks));   // guests remember which ones they liked
   work.status = WorkStatus_running;
   work.starttime = std::uint32_t(room.time());
@@ -240,11 +252,11 @@ static void Raise(Room& room, std::uint32_t id, std::int32_t Level::* column, st
     if (!IsMet(room, row->LevelupCondition1, row->ConValue1_1, row->ConValue1_2) ||
         !IsMet(room, row->LevelupCondition2, row->ConValue2_1, row->ConValue2_2))
       return RefuseBuilding(room, PROTO_ERROR::eError_NavalPort_LevelTooLow);
-    seconds -= seconds * PortEffect(room, kBuildingTime, id) / 10'000;
+    seconds -= seconds * PortEffect(room, BuildsFaster, id) / 10'000;
   } else if (int(PortLevel(room, std::uint32_t(row->UnlockFunctionID))) < row->FunctionLevel) {
     return RefuseBuilding(room, PROTO_ERROR::eError_NavalPortScienceLevelLimit);
   } else {
-    seconds -= seconds * PortEffect(room, kResearchTime, id) / 10'000;
+    seconds -= seconds * PortEffect(room, ResearchesFaster, id) / 10'000;
   }
   if (HasPlace(room, true) && PayStep(room, row->ExpendID))
     BeginWork(room, {.buildingid = id, .worktype = std::uint32_t(type)}, seconds);
@@ -307,7 +319,7 @@ static void Produce(Room& room, std::uint32_t building, NPWorkType type, std::ui
     if (work->buildingid == building && work->produceid == id && work->worktype == std::uint32_t(type))
       return refuse(room, PROTO_ERROR::eError_NavalPortArsenal_Produceing);
   const std::int64_t each =
-      row->BuildTime - std::int64_t(row->BuildTime) * PortEffect(room, kFactoryTime, building) / 10'000;
+      row->BuildTime - std::int64_t(row->BuildTime) * PortEffect(room, MakesFaster, building) / 10'000;
   if (HasPlace(room, false) && Pay(room, std::uint32_t(row->moneytype), std::uint32_t(row->moneynum) * count))
     BeginWork(room, {.buildingid = building, .worktype = std::uint32_t(type), .produceid = id, .producenum = count},
               each * count);
@@ -555,6 +567,9 @@ const Answers kPort{{CM_NP_BUILDING_LEVELUP, RaiseBuilding},
                     {Gold::CM_COLLECT, CollectGold},
                     {Stuff::CM_COLLECT, CollectStuff},
                     {Powder::CM_COLLECT, CollectPowder}};
-const Events kClock{
-    {FirstLogin, Inhabit}, {EachLogin, TellEffects}, {EachVipLevel, TellEffects}, {EachSecond, EndWhatIsDue}};
+const Events kClock{{FirstLogin, Inhabit},
+                    {EachLogin, TellEffects},
+                    {EachVipLevel, TellEffects},
+                    {EachSecond, FollowBoost},
+                    {EachSecond, EndWhatIsDue}};
 }

@@ -1,4 +1,5 @@
 // The maritime centre of the port: ships that explore, and ships that friends lend each other.
+#include "data/global/port/building_levels.h"
 #include "data/global/port/voyage_worth.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
@@ -23,7 +24,7 @@ using PROTO_NAVALPORT_OCEANCENTRE::TItem;
 using PROTO_WARSHIP::TWarshipData;
 
 constexpr std::uint32_t kCentre = 1007, kTeam = 3;
-constexpr std::uint32_t kVoyageTime = 109, kDegree = 110, kLentShips = 111;   // kinds of effects
+constexpr std::uint32_t kDegree = 110, kLentShips = 111;   // kinds of effects
 
 static void RefuseVoyage(Room& room, std::uint32_t error) { room.Send(SM_NP_OCEANCENTRE_ERROR, {.Error = error}); }
 
@@ -129,7 +130,7 @@ static void SetOut(Room& room, const TCM_PRODUCE& ask) {
   if (!HasFactoryPlace(room)) return;
   ++room.Number(kSailedToday, voyage->exploreType);
   const std::int64_t time = voyage->exploreTime;
-  BeginWork(room, work, time - time * PortEffect(room, kVoyageTime, kCentre) / 10'000);
+  BeginWork(room, work, time - time * PortEffect(room, NavalPortHelper::SailsFaster, kCentre) / 10'000);
   room.Send(SM_UPDATEAREA_LASTCOUNT,
             {.areaid = std::uint32_t(voyage->exploreType), .areacount = LeftToday(room, voyage->exploreType)});
   TellAway(room);

@@ -25,9 +25,17 @@ static List<std::uint32_t> OwnShips(Room& room) {
     if (ship->Rank) ids.push_back(ship->StdWarshipID);
   return ids;
 }
+static std::uint32_t SixStarsOf(int ship) {   // what she is raised to; 0: nothing
+  const auto raised = FirstRow<StdNPWarshipPromote>([=](const StdNPWarshipPromote& row) {
+    return GetPropertyList<std::int32_t>(Row(&row), "FormWarship").Contains(ship);
+  });
+  return raised ? std::uint32_t(raised->WarshipStdID) : 0;
+}
 static void CountByType(Room& room) {
+  List<std::uint32_t> ships = OwnShips(room);
+  for (const std::uint32_t id : OwnShips(room)) std::erase(ships, SixStarsOf(int(id)));   // both are one in the album
   std::map<std::uint32_t, std::uint32_t> counts;
-  for (const std::uint32_t id : OwnShips(room))
+  for (const std::uint32_t id : ships)
     if (const auto row = FindMetaData<StdWarship>(int(id))) ++counts[std::uint32_t(row->type)];
   auto& listed = room.Kept(SM_COLLECTION_INFO).CollectionWarship;
   listed.clear();
@@ -39,11 +47,7 @@ static void TellAlbum(Room& room) {
 }
 
 static bool Has(const List<std::uint32_t>& own, int ship) {   // also raised to six stars
-  if (own.Contains(std::uint32_t(ship))) return true;
-  const auto raised = FirstRow<StdNPWarshipPromote>([=](const StdNPWarshipPromote& row) {
-    return GetPropertyList<std::int32_t>(Row(&row), "FormWarship").Contains(ship);
-  });
-  return raised && own.Contains(std::uint32_t(raised->WarshipStdID));
+  return own.Contains(std::uint32_t(ship)) || own.Contains(SixStarsOf(ship));
 }
 // Albums of which he has every ship
 static List<std::uint32_t> CompleteOnes(Room& room) {
