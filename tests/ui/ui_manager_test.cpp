@@ -58,6 +58,22 @@ struct Album : Page<7> {   // each time that it comes up, it opens its sheet
   }
   Weak<UIBase> mSheet;
 };
+struct Chapter : Screen {
+  void OnOpen(const Any& param) override { gSteps += Format("chapter {0} ", param ? param.Get<int>() : 0); }
+};
+struct Book : Screen {   // opened at a page; it shows its first chapter at once, the second one on the way back
+  void OnOpen(const Any& param) override { gSteps += Format("book {0} ", param ? param.Get<int>() : 0); }
+  void ShowUI(const Any& param) override {
+    Screen::ShowUI(param);
+    mFirst->ShowUI(1);
+    if (IsShowUIRestored()) mSecond->ShowUI(2);
+  }
+  void OnPushedAgain(const Any& param) override { ShowUI(param); }
+  Part<Chapter> mFirst{this, "First"};
+  struct Other : Chapter {};
+  Part<Other> mSecond{this, "Second"};
+};
+const TemplateOf<Book> kBook{"Book"};
 const TemplateOf<One> kOne{"One"};
 const TemplateOf<Album> kAlbum{"One"};
 const TemplateOf<Visitors> kVisitors{"One"};
@@ -71,7 +87,7 @@ struct Stack : Interface, testing::Test {
   Stack() {
     AddTemplates(
         "@ One page\n@ Two page play tween.alpha=0.5\n@ Popup popup size=600,400\n@ Haven page\n"
-        "@ Tip popup size=600,400\n",
+        "@ Tip popup size=600,400\n@ Book page\n  First panel\n  Second panel\n",
         "test.ui");
     gSteps.clear();
   }
@@ -286,6 +302,29 @@ TEST_F(Stack, PartsKnowTooThatTheyWereCovered) {
             {[&] { album.Close(); }, "-8-7"},
             {[] { Open<Album>(); }, "+7+8"}};
   Steps();
+  for (const auto& [happens, steps] : cases) {
+    happens();
+    Pass(1);
+    EXPECT_EQ(Steps(), steps);
+  }
+}
+
+TEST_F(Stack, AVisitBeginsOnceWhateverCoversItsPage) {
+  const struct {
+    std::function<void()> happens;
+    const char* steps;
+  } cases[]{{[] { Open<Book>(7); }, "book 7 chapter 1 "},
+            {[] { Open<Two>(); }, "+2"},
+            {[] { GetUI<Two>().Close(); }, "-2chapter 2 "},
+            {[] { Open<Two>(); }, "+2"},
+            {[] { GetUI<Two>().Close(); }, "-2"},
+            {[] { Open<Two>(); }, "+2"},
+            {[] { Open<Book>(8); }, "-2book 8 chapter 1 "},
+            {[] { GetUI<Book>().Close(); }, "+2again"},
+            {[] { GetUI<Two>().Close(); }, "-2book 7 chapter 1 "},
+            {[] { Open<Book>(9); }, "book 9 chapter 1 "},
+            {[] { GetUI<Book>().Close(); }, ""},
+            {[] { Open<Book>(); }, "book 0 chapter 1 "}};
   for (const auto& [happens, steps] : cases) {
     happens();
     Pass(1);

@@ -116,6 +116,28 @@ void WriteAmidNews(const UIBase& screen) {
   }
 }
 
+// It comes back as it was left.
+void CoverWhatIsWritten(const UIBase& screen) {
+  if (!IsOnTop(screen)) return;
+  const auto fields = screen.GetGameObject()->GetBelow<InputField>();
+  for (const Weak<InputField>& field : fields)
+    if (field && ClickPoint(field->Object())) field->SetQuietly("7");
+  const auto written = [&] {
+    std::string all;
+    for (const Weak<InputField>& field : fields) all += field ? field->Value() + "|" : "gone|";
+    return all;
+  };
+  const std::string before = written();
+  UIManagerSubsystem& manager = GameManager::UIManager();
+  const int count = manager.GetCurrentUICount();
+  UIBase& other = manager.GetUIPlugin(screen.GetUIID() == "EmailUILogic" ? "SettingLogic" : "EmailUILogic");
+  Open(other.GetUIID(), other);
+  PassUntil(0.3f, [] { return false; });
+  CloseAllDownTo(count, other);
+  PassUntil(0.3f, [] { return false; });
+  if (written() != before) gFaults.push_back(Format("a page over it takes what was written: {0} {1}", before, written()));
+}
+
 // Every button must be reached by a finger and every text be whole, also those that other tabs bring.
 void CheckTabs(const std::string& name, const UIBase& screen) {
   NoteReach(screen);
@@ -174,6 +196,7 @@ void PushAndPop(const std::string& name) {
   }
   CheckTabs(name, screen);
   WriteAmidNews(screen);
+  CoverWhatIsWritten(screen);
   TakeRequests();
   manager.Reflesh();
   PassUntil(0.6f, [] { return false; });

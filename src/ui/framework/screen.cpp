@@ -19,9 +19,10 @@ void Screen::LoadResource() {
   BindMembers();
 }
 
-void Screen::ShowUI(const Any&) {
-  ActiveRoot(true);
+void Screen::ShowUI(const Any& param) {
   if (!bInitUI) LoadResource();
+  if (!IsShowUIRestored()) OnOpen(param);
+  ActiveRoot(true);
   ReloadDatas();
 }
 

@@ -16,10 +16,14 @@ class Screen : public UIBase {
   ~Screen() override;
   void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj) override;
   void LoadResource() override;   // finds the members, once
-  void ShowUI(const Any& param = nullptr) override;
+  void ShowUI(const Any& param = nullptr) override;   // at each coming into view
   void HideUI() override;
   void OnClose() override { Close(); }
   void Close();
+
+ protected:
+  // A visit begins: take what it was opened with, and forget what was chosen last time.
+  virtual void OnOpen(const Any& param) { (void)param; }
 };
 
 // A part of a screen that has a class of its own: `Part<ShipPartsPanel> mParts{this, "PartsPanel"};`. It stands on that

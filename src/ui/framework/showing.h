@@ -19,7 +19,7 @@ class Showing {
   const Showing* const mOuter;
 };
 
-// What lay over a screen has gone: while this stands, it and all its parts are IsShowUIRestored.
+// What lay over a screen has gone: while this stands, it and those parts that were in view are IsShowUIRestored.
 class Uncovering {
  public:
   explicit Uncovering(UIBase& screen) { Mark(screen); }
@@ -34,7 +34,7 @@ class Uncovering {
     if (!screen.IsShowUIRestored()) mMarked.push_back(&screen);
     screen.SetShowUIRestored(true);
     for (auto& part : screen.GetSubUIList<UIBase>())
-      if (part) Mark(*part);
+      if (part && part->ComesBack()) Mark(*part);
   }
   List<Weak<UIBase>> mMarked;
 };

@@ -85,7 +85,10 @@ void UIBase::PushUIBase(Weak<UIBase> TopUI, const Any& Param) {
   if (below == TopUI) return Show(*TopUI, Param);
   if (TopUI->IsHidePreUI())
     for (auto& screen : InView(mUIs) | std::views::reverse)
-      if (screen) screen->HideUI();
+      if (screen) {
+        screen->NoteParts();
+        screen->HideUI();
+      }
   Show(*TopUI, Param);
   mUIs.push_back(TopUI);
   LayInOrder(mUIs);
@@ -120,6 +123,11 @@ void UIBase::AddSubUI(Weak<UIBase> SubUI) {
     if (child && child->GetUIID() == SubUI->GetUIID())
       return LogError(Ui, "{0} has a {1} already", GetUIID(), SubUI->GetUIID());
   mChildrenUIs.push_back(SubUI);
+}
+
+void UIBase::NoteParts() {
+  for (auto& part : mChildrenUIs)
+    if (part && (part->mComesBack = part->IsVisible())) part->NoteParts();
 }
 
 void UIBase::Update() {

@@ -44,6 +44,10 @@ class UIBase : public MemberOwner {
   bool ISOverrideOnClose() const { return mISOverrideOnClose; }
   bool IsShowUIRestored() const { return bShowUIRestored; }   // it is shown again since the screen above was closed
   void SetShowUIRestored(bool restored) { bShowUIRestored = restored; }
+  void NoteParts();   // before something comes over it: those in view come back with it
+  bool ComesBack() const { return mComesBack; }
+  int Visit() const { return mVisit; }   // the number of the push that it was last opened for
+  void SetVisit(int push) { mVisit = push; }
   const std::string& GetUIID() const;   // the name of its class
   std::string GetRootName() const;
 
@@ -120,6 +124,8 @@ class UIBase : public MemberOwner {
   void OnHideAnimationFinished();
 
   bool bNotPush = false, mISOverrideOnClose = true, bShowUIRestored = false, bAnimationFinished = true;
+  bool mComesBack = false;
+  int mVisit = 0;
   mutable std::string mUIID;
   Weak<PlayTween> mTween;
   List<Weak<UIBase>> mUIs, mChildrenUIs;   // the stack, its top last; the parts

@@ -283,6 +283,11 @@ static void Hide(UIBase& screen) {
   if (!Guard("a screen's HideUI", [&] { screen.HideUI(); })) screen.ActiveRoot(false);
 }
 
+static void Cover(UIBase& screen) {
+  screen.NoteParts();
+  Hide(screen);
+}
+
 void UIManagerSubsystem::PushUIPlugin(Weak<UIBase> TopUI, const Any& Param) {
   const Pushed* before = TopUI ? LastPushOf(*TopUI) : nullptr;
   const bool isInView = before && TopUI->IsVisible() && !IsClosing(*before);
@@ -311,7 +316,7 @@ void UIManagerSubsystem::PushUI(Weak<UIBase> TopUI, const Any& Param) {
                  [=, this] {
                    if (TopUI && TopUI->IsHidePreUI())
                      for (auto& screen : InView(mUIs) | std::views::reverse)
-                       if (screen) Hide(*screen);
+                       if (screen) Cover(*screen);
                    ShowPushed(TopUI, Param);
                  },
                  TopUI};
@@ -330,25 +335,30 @@ static void SpareUnasked(UIBase& screen) {
     LayBare(*screen.GetGameObject());
 }
 
+bool UIManagerSubsystem::BeginVisit(const Pushed& visit) {   // false: it can't be shown
+  visit->SetVisit(visit.number);
+  visit->SetShowUIRestored(false);
+  visit->PreShowUI(visit.param);
+  const bool isShown = TryToShow(*visit, visit.param);
+  if (!isShown) visit->ActiveRoot(true);
+  visit->PostShowUI();
+  return isShown;
+}
+
 // One whose ShowUI fails is on the stack all the same: the player can close it.
 void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
   if (!screen) return;
   PopupList::CloseOpen();                                                            // it would cover the screen
   if (screen->GetGameObject()) screen->GetGameObject()->SetSiblingIndex(SIZE_MAX);   // before what is leaving, too
-  screen->SetShowUIRestored(false);
-  screen->PreShowUI(param);
-  if (TryToShow(*screen, param))
-    OnUIShown();
-  else
-    screen->ActiveRoot(true);
-  screen->PostShowUI();
+  const Pushed visit{screen, param, ++mPushes};
+  if (BeginVisit(visit)) OnUIShown();
   screen->BeginShowAnimation();
   if (screen->GetGameObject()) NoteOpened(*screen->GetGameObject());
   SpareUnasked(*screen);
   auto place = mUIs.end();
   while (place != mUIs.begin() && IsUrgent(place[-1])) --place;
   const bool isCovered = place != mUIs.end();   // by a notice, which a page has just hidden
-  mUIs.insert(place, {screen, param, ++mPushes});
+  mUIs.insert(place, visit);
   if (isCovered) ShowPageInView();
   LayInOrder();
 }
@@ -488,11 +498,15 @@ static void RefreshParts(const UIBase& screen) {
     if (part) Guard("a refresh", [&] { part->Reflesh(); });
 }
 
+// It comes back as the player left it. Who has opened it for something else meanwhile finds what it showed here.
 void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
   const Pushed* pushed = LastPushOf(screen);
   const Any param = pushed && dynamic_cast<const KeepsParam*>(&screen) ? pushed->param : nullptr;
   if (!screen.IsVisible()) {
-    ShowAgain(screen, param);
+    if (pushed && pushed->param && pushed->number != screen.Visit())
+      BeginVisit(Pushed(*pushed));
+    else
+      ShowAgain(screen, param);
     RefreshParts(screen);
     OnPageUncovered();
   }

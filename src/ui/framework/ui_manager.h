@@ -94,6 +94,7 @@ class UIManagerSubsystem : public ISubsystem {
   void UpdatePushPopAction();
   void PushUI(Weak<UIBase> topUI, const Any& param);
   void ShowPushed(Weak<UIBase> screen, const Any& param);
+  static bool BeginVisit(const Pushed& visit);
   void ReturnTo(UIBase& main);
   static bool IsUrgent(const Pushed& pushed);
   bool IsClosing(const Pushed& pushed) const;
