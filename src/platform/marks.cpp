@@ -27,6 +27,7 @@
 #include "messages/PROTO_TASK.h"
 #include "messages/PROTO_TASKMANAGE.h"
 #include "messages/PROTO_THE7DAYACTIVITY.h"
+#include "messages/PROTO_WARSHIPTASK.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "net/session/message_object.h"
@@ -54,6 +55,7 @@ const Requested kSent[]{
     Prize(PROTO_JACKPOT::CM_JACKPOT_GET_REWARDEX, &PROTO_JACKPOT::TCM_JACKPOT_GET_REWARDEX::ActivityID),
     Prize(PROTO_CAMP_FIGHT::CM_ASK_TAST_REWARDS, &PROTO_CAMP_FIGHT::TCM_ASK_TAST_REWARDS::tastId),
     Prize(PROTO_NAVALPORT_TASK::CM_NP_TASK_REWARD, &PROTO_NAVALPORT_TASK::TCM_NP_TASK_REWARD::NPTaskID),
+    Prize(PROTO_WARSHIPTASK::CM_WARSHIPTASK_REWARD, &PROTO_WARSHIPTASK::TCM_WARSHIPTASK_REWARD::taskid),
     {PROTO_ROLE::CM_CREATE_ROLE, [](std::string_view) { PointEvent("角色创建", "1|"); }}};
 
 // What is heard: the queue for a battle, and who plays. Stores want to know that too.

@@ -42,7 +42,7 @@ static std::string PayVersion(const std::string& orderId, const PROTO_RECHARGE::
                               const RoleFacts& role) {
   if (!VeridaSDKTypeDefine::HasLoginChannels()) return "##VERSION##001";
   return Format("##VERSION##003,{0},{1},{2},{3},{4},{5},{6}", SDKConnectorManager::GetPackageName(), role.serverId,
-                role.roleId, product.ItemID, orderId, product.CurrencyName, product.Price);
+                role.roleId, product.ItemID, orderId, Localise(ToText(product.CurrencyName)), product.Price);
 }
 
 Purchase PurchaseOf(const std::string& orderId, const PROTO_RECHARGE::TItemInfo& product) {
@@ -54,7 +54,7 @@ Purchase PurchaseOf(const std::string& orderId, const PROTO_RECHARGE::TItemInfo&
   return {.orderId = orderId,
           .itemId = ToText(product.ItemID),
           .itemName = Localise(isCounted ? "ID_Gemstone" : ToText(product.ItemName)),
-          .describe = ToText(product.Describe),
+          .describe = Localise(ToText(product.Describe)),
           .price = isCounted || isUnit ? kUnitPrice : amount,
           .amount = amount,
           .cents = product.Price,

@@ -118,7 +118,7 @@ void RankMainUILogic::Choose(const RankList& list) {
   mListBar.SetActive(mLists.size() > 1);
   if (mListTags.CurTagIndex() < mListTags.Size())   // some lists have no tab
     BringIntoView(*mListTags[mListTags.CurTagIndex()].GetGameObject());
-  constexpr float kTab = 96, kEdge = 4, kLeft = -245, kMost = 490;   // as the template has them
+  constexpr float kTab = 108, kEdge = 4, kLeft = -245, kMost = 490;   // as the template has them
   mListBack->width = std::min(kTab * float(mLists.size()) + 2 * kEdge, kMost);
   mListBack.Object().position.x = kLeft + mListBack->width / 2;
   ShowList(list);

@@ -5,6 +5,7 @@
 #include "data/tables/queries.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WISHPOOL.h"
+#include "tables/StdItem_Stuff.h"
 #include "tables/StdWishItem.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_entries.h"
@@ -49,7 +50,17 @@ TEST_F(Wishes, ComeTrueBehindOneOfThePresents) {
     Touch(GetUIGameObject(CellOf(screen, "Room/Presents", opened), "Present"));
     Pass(2.5f);
   }
-  EXPECT_EQ(Pool().WishValue, 50'000u - std::uint32_t(opened * GetMetaData<StdWishItem>(int(wish))->unitprice));
+  const auto row = GetMetaData<StdWishItem>(int(wish));
+  EXPECT_EQ(Pool().WishValue, 50'000u - std::uint32_t(opened * row->unitprice));
+  EXPECT_EQ(TextOf(screen, "Bottom/ItemName"), ToText(GetMetaData<StdItem_Stuff>(row->itemID)->item_name));
+  EXPECT_EQ(TextOf(screen, "Bottom/ItemLabel"), Format("×{0}", row->itemnum));
+  CloseByName("NewGetWarShipUILogic");   // it was a ship
+  Pass(0.5f);
+  Touch(screen, "Mask");
+  Pass(0.8f);
+  EXPECT_TRUE(IsShown(screen, "Room"));
+  Pass(0.4f);
+  EXPECT_TRUE(IsShown(screen, "Choice")) << "he may wish for something else";
 }
 
 // Else the old end would stand there, and giving it up wouldn't be asked about.

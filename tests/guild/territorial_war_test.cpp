@@ -14,6 +14,7 @@
 #include "guild/war/TerritorialWarMapUILogic.h"
 #include "guild/war/TerritorialWarPostwarUILogic.h"
 #include "guild/war/TerritorialWarReadyUILogic.h"
+#include "guild/war/TerritorialWarRewardPreviewLogic.h"
 #include "guild/war/TerritorialWarRewardUILogic.h"
 #include "guild/war/TerritorialWarSelectShipFrame.h"
 #include "guild/war/TerritorialWarTeamSelect.h"
@@ -163,6 +164,19 @@ TEST_F(TerritorialWar, EachSeaLiesWhereTheRulesPutIt) {
   EXPECT_EQ(TextOf(chart, "Map1/NameLabel"), ToText(AreaRow(4)->AreaName));
   Tap(chart, "Map1");
   EXPECT_EQ(TextOf(chart, "CenterName"), ToText(AreaRow(4)->AreaName));
+}
+
+TEST_F(TerritorialWar, TheFleetsOwnSeaIsMarkedAmongThePrizes) {
+  auto& war = *Datas<ClanWar>().ClanWarsInfo;
+  war.area[0]->ownerfleetid = std::string(Datas<Guild>().GuildInfo->fleetid);
+  auto& prizes = Open<TerritorialWarRewardPreviewLogic>();
+  for (const int signedFor : {3, 0}) {
+    war.areaid = std::uint32_t(signedFor);
+    Pass(0.7f);
+    TapCell(prizes, "AreaMapGrid", 1);   // he looks at another one
+    for (int i = 0; i < 4; ++i)
+      EXPECT_EQ(GetUIGameObject(CellOf(prizes, "AreaMapGrid", i), "Own")->IsActive(), i == (signedFor ? 2 : 0)) << i;
+  }
 }
 
 TEST_F(TerritorialWar, AHolderWhoHasNotSignedUpMayChooseAnyStars) {

@@ -368,6 +368,20 @@ TEST_F(Connectors, EditionsWithSeveralAccountsSayWhatWasBought) {
   EXPECT_EQ(PurchaseOf("7-1", pack).payVersion, "##VERSION##001");
 }
 
+TEST_F(Connectors, StoresReadWordsAndNoKeys) {
+  for (const char* word : {"Yen", "Pack", "Diamonds for friends"}) SetLocalText(Format("ID_Test_{0}", word), word);
+  auto pack = *Pack();
+  pack.CardType = 2;
+  pack.ItemName = "ID_Test_Pack";
+  pack.Describe = "ID_Test_Diamonds for friends";
+  pack.CurrencyName = "ID_Test_Yen";
+  const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaJapanese);
+  const Purchase purchase = PurchaseOf("7-1", pack);
+  VeridaSDKTypeDefine::gEdition = edition;
+  EXPECT_EQ(purchase.itemName + ": " + purchase.describe, "Pack: Diamonds for friends");
+  EXPECT_TRUE(purchase.payVersion.ends_with(",Yen,600")) << purchase.payVersion;
+}
+
 TEST_F(Connectors, HuaweiIsPaidOnceItsServiceHasSigned) {
   Name("channel=HuaWei\nplatform=http://127.0.0.1:$port/platform\nhuawei.app=7\nhuawei.sign=http://127.0.0.1:$port\n");
   PayInStore(standin::NewOrder(room), *Pack());

@@ -12,6 +12,7 @@
 #include "core/doors/gaming_phone.h"
 #include "core/doors/payments.h"
 #include "core/doors/publisher.h"
+#include "core/event_points.h"
 #include "core/frame_rate.h"
 #include "core/switches.h"
 #include "core/text/server_time.h"
@@ -33,6 +34,7 @@
 #include "messages/PROTO_SPECIALTASK.h"
 #include "messages/PROTO_SVRLIST.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/PROTO_WARSHIPTASK.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "platform/connector.h"
@@ -438,6 +440,18 @@ TEST_F(Moments, TextsAreCheckedByTheRulesOfTheirChannel) {
   EXPECT_EQ(sent("local"), R"({"content":"ahoy"})");
   EXPECT_EQ(sent("IOSQunoU"), R"({"content":"ahoy","qunocid":56})");
   gSwitches.TextShield = service;
+}
+
+TEST_F(Moments, WhoTakesTheRewardOfAShipsTaskIsCounted) {
+  using namespace PROTO_WARSHIPTASK;
+  std::string told;
+  const auto record = std::exchange(gRecordAction, [&](const std::string& name, auto&, const PointTable& fields) {
+    told += name;
+    for (const auto& [field, value] : fields) told += " " + value;
+  });
+  TellRequested(CM_WARSHIPTASK_REWARD, Encode(TCM_WARSHIPTASK_REWARD{.warshipid = 5, .taskid = "t7"}));
+  gRecordAction = record;
+  EXPECT_EQ(told, "奖励领取点击 t7 1");
 }
 
 TEST_F(Moments, AdvertisersHearOfMilestonesThatHaveAToken) {

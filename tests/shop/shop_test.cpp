@@ -3,6 +3,7 @@
 
 #include "core/doors/lobby.h"
 #include "core/lookups/shop_panels.h"
+#include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
@@ -457,6 +458,15 @@ TEST_F(Shopping, AShipIsSoldToNobodyWhoOwnsHer) {
   standin::Give(room, std::uint32_t(goods->id), 1);
   EXPECT_EQ(HeldLike(*goods), 1);
   EXPECT_FALSE(isLeft());
+}
+TEST_F(Shopping, GoodsThatWereSoldOutComeBackInTime) {
+  SetServerTime(1000);
+  const struct {
+    std::uint64_t filledAgain;
+    std::int64_t left;
+  } cases[]{{0, 0}, {1001, 0}, {1000, 3}};   // 0: never
+  for (const auto& [filledAgain, left] : cases)
+    EXPECT_EQ(PurchasesLeft({.MaxBuyCount = 3, .CurBuyCount = 3, .BuyResetTime = filledAgain}), left) << filledAgain;
 }
 TEST_F(Shopping, LooksThatHeWearsAreKnownAsHis) {
   for (const int card : {1502003, 1502115, 1502212, 1190102}) {   // a frame, a portrait, a figure, an effect

@@ -4,6 +4,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/currencies.h"
 #include "data/global/player/player.h"
+#include "data/global/player/whole_datas.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_NOVICE_GUIDANCE.h"
@@ -75,6 +76,19 @@ TEST_F(Courses, EachDayOpensAnotherTypeForItsPrice) {
   Press(screen, "btnSelect");
   EXPECT_TRUE(Datas<NoviceGuidance>().IsUnlocked(1));
   EXPECT_EQ(Gold(), 200);
+}
+
+TEST_F(Courses, ANewcomerGoesOnWhereHeBegan) {
+  using namespace PROTO_NOVICE_GUIDANCE;
+  Datas<WholeDatas>().GuideFinish = false;
+  room.Kept(SM_NOVICE_GUIDANCE_WARSHIP_INFO).WarshipInfo = {WarshipInfo{.WarshipTypeID = 2, .IsLock = true}};
+  auto& screen = Open<GuideSelectShipUILogic>();
+  Frame();
+  Frame();
+  EXPECT_TRUE(GetUIGameObject(CellOf(screen, "grdTask", 1), "Selected")->IsActive());
+  Press(screen, "btnSelect");
+  Frame();
+  EXPECT_TRUE(GetUI<GuideTaskUILogic>().IsVisible());
 }
 
 TEST_F(Courses, WhereNoMoreAreSoldALockedOneIsLookedAt) {

@@ -4,6 +4,7 @@
 #include "core/text/enumeration.h"
 #include "core/text/server_time.h"
 #include "data/global/player/money.h"
+#include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
@@ -73,8 +74,8 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
   mItem->UpdateData(goods.ItemStdID, Localise("ID_Activity_BuyCount", pieces));
   mFreeCount.SetActive(goods.MaxBuyCount != 0);
   mFreeCount->text = Labelled(Localise("ID_Activity_QuotaCount"),
-                              Format("{0}/{1}", goods.CurBuyCount / pieces, goods.MaxBuyCount / pieces));
-  const bool isSoldOut = goods.MaxBuyCount != 0 && goods.CurBuyCount >= goods.MaxBuyCount;
+                              Format("{0}/{1}", PurchasesMade(goods) / pieces, goods.MaxBuyCount / pieces));
+  const bool isSoldOut = goods.MaxBuyCount != 0 && PurchasesMade(goods) >= goods.MaxBuyCount;
   mOkButton.SetText(Localise(!isOpen     ? "ID_Activity_NotStarted"
                              : isSoldOut ? "ID_Shop_CanNotBuy"
                                          : "ID_Shop_BuyTitle"));

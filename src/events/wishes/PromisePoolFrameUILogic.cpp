@@ -21,6 +21,7 @@
 using namespace PROTO_WISHPOOL;
 
 const TemplateOf<PromisePoolFrameUILogic> kTemplate{"PromisePoolFrame"};
+const TemplateOf<PromisePoolFrameUILogic::Granted> kGrantedTemplate{"SpecialGoodsFrame"};
 
 static Row<StdWishItem> TargetRow() {   // none: he hasn't wished for anything
   const auto& pool = Datas<WishPool>().WishPoolInfo;
@@ -43,7 +44,7 @@ void PromisePoolFrameUILogic::ShowUI(const Any& param) {
   SendToServerWishPoolInfo();
 }
 void PromisePoolFrameUILogic::ReloadDatas() {
-  if (mGranted.IsActive()) return;   // it ends with this
+  if (mIsGranting) return;   // it ends with this
   const auto pool = GetMetaData<StdWishPool>(1);
   mPoints->text = Format("{0}/{1}", Points(), pool ? pool->WishValueMax : 0);
   const bool hasWish = bool(TargetRow());
@@ -152,7 +153,7 @@ void PromisePoolFrameUILogic::OnUpdate() {
 void PromisePoolFrameUILogic::OpenPresent(std::uint32_t place) {
   constexpr float kPause = 2;
   const auto wish = TargetRow();
-  if (!wish || mGranted.IsActive() || GameTime() < mNextShot) return;
+  if (!wish || GameTime() < mNextShot) return;
   if (Points() < wish->unitprice) return ShowErrorMsg(PROTO_ERROR::eError_WishPool_WishValueLack);
   mNextShot = GameTime() + kPause;
   SendToServerWishPoolShooting(std::uint32_t(wish->Id), place);
@@ -162,22 +163,22 @@ void PromisePoolFrameUILogic::OnHit(const TSM_WISHPOOL_HIT& hit) {
   mNextShot = 0;
   if (TargetRow()) ShowRoom();
   UISoundPlayer::PlayUISound(kOpened);
-  if (hit.IsWishItem)
-    ShowGranted(hit.ShootItems->WishItemId);
-  else
-    SendToServerLuckShootingEffectEnd();
+  if (!hit.IsWishItem) return SendToServerLuckShootingEffectEnd();
+  Datas<WishPool>().ResetWishPoolWish(hit.ShootItems->WishItemId);
+  ShowGranted({hit.ShootItems->ItemId, hit.ShootItems->ItemNum});
 }
-Routine PromisePoolFrameUILogic::ShowGranted(std::uint32_t wish) {
-  mGranted.SetActive(true);
-  co_await Seconds(2);
-  mGranted.SetActive(false);
-  Datas<WishPool>().ResetWishPoolWish(wish);
+Routine PromisePoolFrameUILogic::ShowGranted(SpecialGoodsItemData prize) {
+  mIsGranting = true;
+  mGranted->ShowUI(prize);
+  co_await Until([this] { return !mGranted->IsVisible(); });   // he has touched it
+  co_await Seconds(1);
+  mIsGranting = false;
   ReloadDatas();
 }
 void PromisePoolFrameUILogic::OnGiveUp() {
   const auto wish = TargetRow();
   const auto told = wish ? Datas<WishPool>().GetWishPoolWishItem(std::uint32_t(wish->Id)) : nullptr;
-  if (!told || mGranted.IsActive()) return;
+  if (!told) return;
   if (std::int64_t(told->ExpireTime) <= CurServerTime()) return SendToServerWishPoolReset();
   ShowDialog(DialogData(Localise("ID_WishPoolAskIfItIsOver"), Localise("ID_OK"), SendToServerWishPoolReset,
                         Localise("ID_Cancel")));

@@ -6,6 +6,7 @@
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
+#include "ui/reveals/SpecialGoodsBase.h"
 
 struct StdWishItem;
 
@@ -16,6 +17,10 @@ class PromisePoolFrameUILogic : public Screen {
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
+
+  struct Granted : SpecialGoodsBase {   // what he wished for
+    Granted() : SpecialGoodsBase("ID_PromisePoolGetItem") {}
+  };
 
  private:
   struct PromiseItem : SimpleItemBase {
@@ -42,17 +47,19 @@ class PromisePoolFrameUILogic : public Screen {
   void OnWish();
   void OpenPresent(std::uint32_t place);
   void OnHit(const PROTO_WISHPOOL::TSM_WISHPOOL_HIT& hit);
-  Routine ShowGranted(std::uint32_t wish);
+  Routine ShowGranted(SpecialGoodsItemData prize);
   void OnGiveUp();
   void OnClickHelp();
 
   int mWish = 0;                 // chosen in the list
   float mNextShot = 0;           // when the next present may be opened
+  bool mIsGranting = false;      // a wish has come true: the page goes on a second after its card is gone
   List<int> mTabs;               // their types
   List<std::uint32_t> mPlaces;   // where presents lie, from 0
 
   Child<Label> mTitle{this, "Title", "ID_PromisePool"}, mPoints{this, "Points"};
-  Node mChoice{this, "Choice"}, mRoom{this, "Room"}, mGranted{this, "Granted"};
+  Node mChoice{this, "Choice"}, mRoom{this, "Room"};
+  Page<Granted> mGranted{this, "Granted"};
   TagUI<LabelledTag> mTags{this, "Choice/Tabs", &PromisePoolFrameUILogic::OnTab};
   GUIGrid<PromiseItem> mWishes{this, "Choice/Wishes"};
   Slot<SimpleItemBase> mChosen{this, "Choice/Chosen"};
@@ -60,7 +67,7 @@ class PromisePoolFrameUILogic : public Screen {
   GUIGrid<PromiseRewardItem> mPresents{this, "Room/Presents"};
   Slot<SimpleItemBase> mTarget{this, "Room/Target"};
   Child<Label> mTargetName{this, "Room/TargetName"}, mTargetPrice{this, "Room/Price"}, mEnds{this, "Room/Ends"},
-      mHowToEarn{this, "Room/HowToEarn"}, mGrantedText{this, "Granted/Text", "ID_PromisePoolGetItem"};
+      mHowToEarn{this, "Room/HowToEarn"};
   Click mMakeWish{this, "Choice/WishButton", &PromisePoolFrameUILogic::OnWish, "ID_EnterPromisePool"};
   Click mGiveUp{this, "Room/GiveUpButton", &PromisePoolFrameUILogic::OnGiveUp, "ID_RichManRoomOverButton"};
   Click mHelp{this, "HelpButton", &PromisePoolFrameUILogic::OnClickHelp};

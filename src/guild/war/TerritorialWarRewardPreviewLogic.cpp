@@ -12,7 +12,7 @@
 const TemplateOf<TerritorialWarRewardPreviewLogic> kTemplate{"TerritorialWarRewardPreview"};
 
 int TerritorialWarRewardPreviewLogic::FirstChoice() const {
-  const auto own = AreaRow(SignedArea() ? SignedArea() : HeldArea());
+  const auto own = AreaRow(OwnArea());
   if (own && own->IsOpen > 0) return own->Id;
   const auto open = FirstRow<StdClanWarsArea>([](const StdClanWarsArea& area) { return area.IsOpen > 0; });
   return open ? open->Id : WarAreaList::FirstChoice();

@@ -29,6 +29,7 @@ void WarAreaList::Area::UpdataInfo(const StdClanWarsArea& area, bool isChosen) {
   mName->text = ToText(area.AreaName);
   mPicture->spriteName = "poster/" + ToText(area.areaTexture);
   mSelect.SetActive(isChosen);
+  mOwn.SetActive(std::uint32_t(area.Id) == OwnArea());
   mNotOpen.SetActive(!IsOpen(area));
 }
 void WarAreaList::Area::OnClick() {

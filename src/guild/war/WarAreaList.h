@@ -19,7 +19,7 @@ class WarAreaList : public PopUp {
     void OnClick();
     Child<Label> mName{this, "NameLabel"};
     Child<Sprite> mPicture{this, "MapSprite"};
-    Node mSelect{this, "SelectSprite"}, mNotOpen{this, "NotOpen"};
+    Node mSelect{this, "SelectSprite"}, mOwn{this, "Own"}, mNotOpen{this, "NotOpen"};
     Click mTouch{this, ".", &Area::OnClick};
     int mArea = 0;
   };

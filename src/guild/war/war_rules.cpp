@@ -23,6 +23,7 @@ std::uint32_t HeldArea() {
   return guild ? Datas<ClanWar>().GetClanWarsOccupyGuildAreaid(ToText(guild->fleetid)) : 0;
 }
 std::uint32_t ShownArea() { return HeldArea() ? HeldArea() : SignedArea(); }
+std::uint32_t OwnArea() { return SignedArea() ? SignedArea() : HeldArea(); }
 Row<StdClanWarsArea> AreaRow(std::uint32_t area) { return FindMetaData<StdClanWarsArea>(int(area)); }
 bool IsWarOfficer() {
   return Datas<Guild>().GetGuildMemberJob(Datas<Player>().RoleId()) <= PROTO_CLIENT_FLEET::EFleetJob_ViceCaptain;

@@ -11,6 +11,7 @@ std::uint32_t WarState();                                         // EClanWarsSt
 std::uint32_t SignedArea();                                       // that the fleet fights for; 0: none
 std::uint32_t HeldArea();                                         // that the fleet holds; 0: none
 std::uint32_t ShownArea();                                        // that it holds, or else fights for
+std::uint32_t OwnArea();                                          // that it fights for, or else holds
 Row<StdClanWarsArea> AreaRow(std::uint32_t area);                 // none: the rules don't know it
 bool IsWarOfficer();                                              // the player: captain or vice-captain
 std::string Reduction(const PROTO_FLEET_CLANWARS::TArea& area);   // of its holder's score: "12.5%"

@@ -152,9 +152,7 @@ void StorageWeaponOneKeyRankUpExpendDialog::OnClickRankUp() {
 void WeaponRankUpConfirm::ShowConfirm(const std::string& name, std::uint32_t rank, int star, const Callback& callback) {
   const int next = int(rank) + 1;
   const std::string colour = PlayerShipHelper::GetRankColor(next, star, 0);
-  ShowConfirm(Localise("ID_WeaponRankConfirm", colour + name + "[-]",
-                       colour + PlayerShipHelper::GetRankRomanNumber(next) + "[-]"),
-              callback);
+  ShowConfirm(Localise("ID_WeaponRankConfirm", colour + name + "[-]", colour + ToText(next) + "[-]"), callback);
 }
 void WeaponRankUpConfirm::ShowConfirm(const std::string& tip, const Callback& callback) {
   ShowUI();

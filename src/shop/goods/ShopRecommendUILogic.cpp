@@ -5,6 +5,7 @@
 #include "core/doors/toasts.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/shops/quote.h"
+#include "data/global/shops/shelves.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "engine/lang/localise.h"
@@ -73,7 +74,7 @@ void ShopRecommendUILogic::Offer::UpdateInfo(const Ref<TShopItem>& item, const R
   if (!isLeft) mPrice->text = Localise("ID_Shop_SoldOutText");
 }
 bool ShopRecommendUILogic::Offer::IsLeft() const {   // a limit of 0 allows no purchase at all
-  return mGoods->CurBuyCount < mGoods->MaxBuyCount;
+  return PurchasesMade(*mGoods) < mGoods->MaxBuyCount;
 }
 void ShopRecommendUILogic::Offer::OnClickBuyBtn() {
   constexpr int kBought = 8;   // of StdUiSound

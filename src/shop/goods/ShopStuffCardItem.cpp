@@ -39,7 +39,6 @@ void ShopStuffCardItem::UpdateShopItem(std::uint32_t shop, const Ref<TShopItem>&
   mNeed.SetActive(isNeeded);
   ShowLimit(goods);
   mLimitTimes->text = LeftText(goods);
-  mSoldOutBG.SetActive(PurchasesLeft(goods) == 0);
   SetResetTime();
 }
 
@@ -54,7 +53,10 @@ void ShopStuffCardItem::ShowLimit(const TShopGoods& goods) {
 }
 
 void ShopStuffCardItem::SetResetTime() {
-  const std::int64_t wait = mItemData ? GameUtil::DelayTimer(std::int64_t(mItemData->ShopGoods[0]->BuyResetTime)) : 0;
+  if (!mItemData) return;
+  const TShopGoods& goods = *mItemData->ShopGoods[0];
+  const std::int64_t wait = GameUtil::DelayTimer(std::int64_t(goods.BuyResetTime));
+  mSoldOutBG.SetActive(PurchasesLeft(goods) == 0);
   mTimeBG.SetActive(wait > 0);
   mTimeLabel->text = Localise("ID_Shop_MoreIn", GameUtil::FormatTimerString(wait));
 }

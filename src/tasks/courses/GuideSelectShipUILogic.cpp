@@ -21,9 +21,6 @@ const TemplateOf<GuideSelectShipUILogic> kTemplate{"GuideSelectShipFrame"};
 
 void GuideSelectShipUILogic::ShowUI(const Any& param) {
   if (!IsShowUIRestored()) mType = 0;
-  if (!mType && !Datas<WholeDatas>().GuideFinish)   // a newcomer goes on where he began
-    for (const auto& row : EveryRow<StdNoviceGuidance>())
-      if (row->IsOpen && Datas<NoviceGuidance>().IsUnlocked(row->type)) mType = row->type;
   OnSendToServerGuidanceWarShipInfo();
   Screen::ShowUI(param);
 }
@@ -35,7 +32,15 @@ static bool LeadsToLessons(int type) {   // also where no more courses are sold
   return Datas<NoviceGuidance>().IsUnlocked(type) || !NextPrice();
 }
 
+static int BegunType() {   // 0: the server hasn't told yet, or there is none
+  int type = 0;
+  for (const auto& row : EveryRow<StdNoviceGuidance>())
+    if (row->IsOpen && Datas<NoviceGuidance>().IsUnlocked(row->type)) type = row->type;
+  return type;
+}
+
 void GuideSelectShipUILogic::ReloadDatas() {
+  if (!mType && !Datas<WholeDatas>().GuideFinish) mType = BegunType();   // a newcomer goes on there
   const auto rows = SortedBy(&StdNoviceGuidance::GuidanceOrder, EveryRow<StdNoviceGuidance>());
   mShips.Fill(rows.size(), [&](ShipItem& cell, int i) { cell.UpdateInfo(rows[i], rows[i]->type == mType); });
   mTips.SetActive(!mType);

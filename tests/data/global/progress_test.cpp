@@ -120,6 +120,20 @@ TEST_F(Progress, ATurnInEsportsTellsWhoActsForWhom) {
   EXPECT_EQ(acted(3, {}), "--x3");
 }
 
+TEST_F(Progress, AnEsportsRoomThatWasFoundGoesOnChanging) {
+  using namespace PROTO_SOCIAL_ESPORTS;
+  auto& rooms = Datas<EsportsRooms>();
+  rooms.found = stESportsBase{.ESportsID = 7};
+  for (std::uint32_t room : {7, 8}) {   // the other one isn't his
+    rooms.UpdateEsportsRoomStatus({.ESportsID = room, .ES_Status = room == 7 ? ESportStatus_BP : ESportsStatus_Idle});
+    rooms.UpdateEsportsRoomMemberCount({.ESportsID = room, .Member_Count = room});
+    rooms.UpdateEsportsRoomMap({.ESportsID = room, .MapID = 10 * room});
+  }
+  EXPECT_EQ(rooms.found->ES_Status, ESportStatus_BP);
+  EXPECT_EQ(rooms.found->ReadyCount_now, 7u);
+  EXPECT_EQ(rooms.found->ES_MapStdid, 70u);
+}
+
 TEST_F(Progress, WhoAsksAgainForAShipStandsThereOnce) {
   auto& turns = Datas<EsportsBanPick>();
   for (int i = 0; i < 2; ++i) turns.AddEsportsSwapShip({.From_Member_Roleid = "2", .To_Member_Roleid = "me"});

@@ -8,6 +8,7 @@
 #include "guild/war/TerritorialWarMapUILogic.h"
 #include "guild/war/TerritorialWarPostwarUILogic.h"
 #include "guild/war/TerritorialWarReadyUILogic.h"
+#include "guild/war/TerritorialWarRewardPreviewLogic.h"
 #include "guild/war/TerritorialWarRewardUILogic.h"
 #include "guild/war/TerritorialWarSelectShipFrame.h"
 #include "guild/war/TerritorialWarWeaponBuyWnd.h"
@@ -38,6 +39,7 @@ static const Opener kPages[] = {
     {"TerritorialWarBattleUILogic", OpenInWar<TerritorialWarBattleUILogic>},
     {"TerritorialWarPostwarUILogic", OpenInWar<TerritorialWarPostwarUILogic>},
     {"TerritorialWarRewardUILogic", OpenInWar<TerritorialWarRewardUILogic>},
+    {"TerritorialWarRewardPreviewLogic", OpenInWar<TerritorialWarRewardPreviewLogic>},
     {"TerritorialWarMapUILogic", OpenInWar<TerritorialWarMapUILogic>},
     {"TerritorialWarEnrollDialog", OpenInWar<TerritorialWarEnrollDialog>},
     {"TerritorialWarWeaponBuyWnd", OpenInWar<TerritorialWarWeaponBuyWnd>},

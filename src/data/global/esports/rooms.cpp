@@ -61,11 +61,16 @@ void EsportsRooms::ClearEsportsRoomInfo() {
 Ref<stESportsBase> EsportsRooms::CurrentBase(std::uint32_t id) const {
   return mEsprotRoomInfo && mEsprotRoomInfo->ES_Base->ESportsID == id ? mEsprotRoomInfo->ES_Base : nullptr;
 }
+List<Ref<stESportsBase>> EsportsRooms::Known(std::uint32_t id) const {
+  List<Ref<stESportsBase>> known;
+  for (const auto& room : {GetEsportRoomBaseInfo(id), found, CurrentBase(id)})
+    if (room && room->ESportsID == id) known.push_back(room);
+  return known;
+}
 void EsportsRooms::UpdateEsportsRoomStatus(const TSCM_ESPORTS_UPDATE_STATUS& status) {
-  if (const auto room = GetEsportRoomBaseInfo(status.ESportsID)) room->ES_Status = status.ES_Status;
+  for (const auto& room : Known(status.ESportsID)) room->ES_Status = status.ES_Status;
   const auto room = CurrentBase(status.ESportsID);
   if (!room) return;
-  room->ES_Status = status.ES_Status;
   room->ES_Status_tm_start = status.ES_Status_tm_start;
   room->ES_Status_tm_stop = status.ES_Status_tm_stop;
   auto& turns = Datas<EsportsBanPick>();
@@ -76,12 +81,10 @@ void EsportsRooms::UpdateEsportsRoomStatus(const TSCM_ESPORTS_UPDATE_STATUS& sta
   if (room->ES_Status != ESportStatus_ChooseMap) turns.IsEsportsMapRandom = true;
 }
 void EsportsRooms::UpdateEsportsRoomMemberCount(const TSCM_ESPORTS_UPDATE_MEMBER_COUNT& status) {
-  for (const auto& room : {GetEsportRoomBaseInfo(status.ESportsID), CurrentBase(status.ESportsID)})
-    if (room) room->ReadyCount_now = status.Member_Count;
+  for (const auto& room : Known(status.ESportsID)) room->ReadyCount_now = status.Member_Count;
 }
 void EsportsRooms::UpdateEsportsRoomMap(const TSCM_ESPORTS_UPDATE_MAP& status) {
-  for (const auto& room : {GetEsportRoomBaseInfo(status.ESportsID), CurrentBase(status.ESportsID)})
-    if (room) room->ES_MapStdid = status.MapID;
+  for (const auto& room : Known(status.ESportsID)) room->ES_MapStdid = status.MapID;
 }
 void EsportsRooms::SwapEsportsRoomMaster(std::uint32_t id, const std::string& oldMaster, const std::string& newMaster) {
   const auto room = CurrentBase(id);

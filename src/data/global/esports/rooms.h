@@ -68,6 +68,7 @@ struct EsportsRooms : Facet {
 
  private:
   Ref<stESportsBase> CurrentBase(std::uint32_t esportsId) const;   // none when the player is in another room
+  List<Ref<stESportsBase>> Known(std::uint32_t esportsId) const;   // as it is listed, found and joined
   void PutIntoCamp(const Ref<stESMember>& member, int camp);
 
   Ref<PROTO_SOCIAL_ESPORTS::stESports> mEsprotRoomInfo;

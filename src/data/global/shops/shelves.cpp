@@ -4,6 +4,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
+#include "core/text/durations.h"
 #include "data/global/battle/arena_items.h"
 #include "data/global/crew/members.h"
 #include "data/global/items/extra_parts.h"
@@ -97,9 +98,13 @@ List<ShopCategory> CategoriesOf(std::uint32_t shop) {
 
 // Limits
 
+std::uint32_t PurchasesMade(const TShopGoods& goods) {   // the server tells the new count only with the next purchase
+  const bool isFilledAgain = goods.BuyResetTime && GameUtil::DelayTimer(std::int64_t(goods.BuyResetTime)) == 0;
+  return isFilledAgain ? 0 : goods.CurBuyCount;
+}
 std::int64_t PurchasesLeft(const TShopGoods& goods) {
   if (goods.MaxBuyCount == 0) return kNoLimit;
-  return std::max<std::int64_t>(std::int64_t(goods.MaxBuyCount) + goods.BuyCountAdd - goods.CurBuyCount, 0);
+  return std::max<std::int64_t>(std::int64_t(goods.MaxBuyCount) + goods.BuyCountAdd - PurchasesMade(goods), 0);
 }
 std::string RenewalNote(const TShopGoods& goods) {
   constexpr std::uint32_t kDay = 24 * 3600;

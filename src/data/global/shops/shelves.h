@@ -19,8 +19,9 @@ struct ShopCategory {   // a tab above the goods
 List<ShopCategory> CategoriesOf(std::uint32_t shop);   // that have goods; none: the shop has no such tabs
 List<Ref<PROTO_SHOP::TShopItem>> GoodsOn(std::uint32_t shop, int category = 0);   // its place; 0: all goods
 
-std::int64_t PurchasesLeft(const PROTO_SHOP::TShopGoods& goods);   // until the shelves are filled again
-std::string RenewalNote(const PROTO_SHOP::TShopGoods& goods);      // " (renewed daily)"; empty: never
+std::uint32_t PurchasesMade(const PROTO_SHOP::TShopGoods& goods);   // since the shelves were filled
+std::int64_t PurchasesLeft(const PROTO_SHOP::TShopGoods& goods);    // until they are filled again
+std::string RenewalNote(const PROTO_SHOP::TShopGoods& goods);       // " (renewed daily)"; empty: never
 inline constexpr std::int64_t kNoLimit = std::numeric_limits<std::int64_t>::max();
 
 enum ShopLimit { ShopLimit_Vip = 0, ShopLimit_LadderRank = 2 };             // type of TItemLimit

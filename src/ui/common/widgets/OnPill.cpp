@@ -1,4 +1,5 @@
-// A dark ground behind a text that stands alone over whatever is there; templates write OnPill.
+// A dark ground behind a text that stands alone over whatever is there; templates write OnPill, or OnPill(tight) where
+// others stand close by.
 #include "engine/assets/templates.h"
 #include "engine/view/canvas.h"
 #include "engine/view/theme.h"
@@ -13,6 +14,7 @@ struct Pill : Widget {
 
 struct OnPill : Component {
   Weak<Pill> pill;
+  glm::vec2 margins{36, 10};
   void Awake() override {
     SceneObject& ground = Object().NewChild("-");
     ground.layer = Object().layer;
@@ -23,9 +25,12 @@ struct OnPill : Component {
   void Update() override {
     const Label& words = *Object().Get<Label>();
     pill->Object().SetActive(!words.text.empty());
-    pill->width = words.PrintedSize().x + 36;
-    pill->height = words.PrintedSize().y + 10;
+    pill->width = words.PrintedSize().x + margins.x;
+    pill->height = words.PrintedSize().y + margins.y;
   }
 };
-const ComponentWord kWord{"OnPill", [](SceneObject& object, const TemplateSettings&) { object.Add<OnPill>(); }};
+const ComponentWord kWord{"OnPill", [](SceneObject& object, const TemplateSettings& settings) {
+                            OnPill& ground = object.Add<OnPill>();
+                            if (settings.Has("tight")) ground.margins = {16, 4};
+                          }};
 }
