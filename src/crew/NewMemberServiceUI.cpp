@@ -74,7 +74,9 @@ void NewMemberServiceUI::ReloadMembers() {
 void NewMemberServiceUI::OnClickPost(const ServiceCard& card) {
   if (card.Member()) return Select(*card.Member());
   const auto free = Datas<Members>().GetMemberPropList(std::uint32_t(Type()), false, card.Index());
-  free.empty() ? OnClickRecruitButton() : Owner<NewMemberMainUILogic>().OpenPost(card.Index());
+  if (free.empty()) return OnClickRecruitButton();
+  mSelectedPost = card.Index();   // whoever takes it is looked at
+  Owner<NewMemberMainUILogic>().OpenPost(card.Index());
 }
 void NewMemberServiceUI::ReloadGroupProperty() {
   constexpr MemberPropertyItem::Standing kEverythingUnlocked{.stage = 100, .level = 200};

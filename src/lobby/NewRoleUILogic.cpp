@@ -19,6 +19,7 @@
 #include "engine/lang/letters.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_manager.h"
@@ -45,7 +46,10 @@ Routine NewRoleUILogic::TellStory() {
   mGuide->Play("speaks", true);
   const std::string story = Localise("ID_NewRoleDesc");
   for (std::size_t end = 0; end < story.size();) {
-    NextLetter(story, end);
+    if (FingersDown().empty())
+      NextLetter(story, end);
+    else
+      end = story.size();   // a touch writes the rest
     mStartDesc->text = story.substr(0, end);
     co_await Seconds(0.05f);
   }

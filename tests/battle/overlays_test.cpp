@@ -10,6 +10,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/battle_screen.h"
+#include "ui/hud/HUDContent.h"
 
 namespace {
 struct Watched : Screened {
@@ -78,6 +79,27 @@ TEST(Overlays, NumbersRiseBesideTheTargetClearOfTheSightAndOfEachOther) {
       const Bounds room{place.x - half.x, place.y - half.y, place.x + half.x, place.y + half.y, false};
       for (const Bounds& other : taken) EXPECT_FALSE(Overlap(room, other)) << number->text << " in frame " << frame;
       taken.push_back(room);
+    }
+  }
+}
+
+TEST(Overlays, NumbersStayByAShipThatSightFrameAndBarsSurround) {
+  for (const float aside : {15.f, 20.f, 25.f, 30.f}) {   // of ships on both sides
+    Watched battle;
+    for (const int unit : {3, 4}) {
+      battle.AddShip(unit, 2, "other", 11010, {});
+      battle.Receive(TSM_SHIP_APPEAR{.Index = std::uint32_t(unit), .Position = Coordinate3D{}});
+      battle.Ship(unit)->SetPosition({unit == 3 ? -aside : aside, 0, 80});
+    }
+    battle.PutAhead(2, 80);
+    battle.Own().SetTarget(Weak<ActorController>(battle.Ship(2).Get()), battle.Ship(2)->GetPosition());
+    battle.Pass(1);
+    for (const int type : {Tip_Common, Tip_Fire, Tip_Detonation}) OnDamageShown(*battle.Ship(2), type, -3500);
+    battle.Pass(0.5f);   // until they have grown
+    const float middle = PlaceInView(ActorController::GetCachedCamera(), battle.Ship(2)->GetCenterPos()).x;
+    for (auto& number : battle.Node("DamageTipUI").GetBelow<Label>()) {
+      const float half = number->PrintedSize().x * number->Object().scale.x / 2;
+      EXPECT_LE(std::abs(PlaceOnScreen(number->Object()).x - middle) - half, 150) << number->text << " " << aside;
     }
   }
 }

@@ -213,7 +213,8 @@ TEST_F(CrewRoom, WhoeverHasARankIsNamedBeforeHeIsSpent) {
 }
 
 TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
-  room.Kept(SM_MEMBER_LIST).members.push_back(Crew("diver", 50003, 1));
+  for (const auto& [id, kind] : {std::pair("diver", 50003), {"mate", 50103}})
+    room.Kept(SM_MEMBER_LIST).members.push_back(Crew(id, kind, 1));
   SendToServerMemberGet();
   Frame();
   Screen().OnClickTag(5);
@@ -222,11 +223,14 @@ TEST_F(CrewRoom, AFreePostIsOfferedAndTaken) {
     return GetUIGameObject(CellOf(Screen(), "MemberGrid", post), "RedPoint")->IsActiveInHierarchy();
   };
   EXPECT_TRUE(isMarked(0)) << "somebody waits for this post";
-  EXPECT_FALSE(isMarked(1));
+  EXPECT_FALSE(isMarked(2));
   Tap("MemberGrid", 0);
   Tap("MembnerListPanel", 0, "RelapceButton");
   EXPECT_TRUE(Datas<Members>().GetMemberIsServiceing("diver"));
   EXPECT_TRUE(IsShown(Screen(), "MemberServiceUI")) << "back to the posts";
+  Tap("MemberGrid", 1);
+  Tap("MembnerListPanel", 0, "RelapceButton");
+  EXPECT_NE(TextsOf(Screen(), "NameLabel").find("_50103_"), std::string::npos) << "who has come is looked at";
 }
 
 TEST_F(CrewRoom, ABreakthroughLiftsTheHighestLevel) {

@@ -77,7 +77,8 @@ struct AtSea : Lobby, testing::Test {
   }
   static bool ShowsTwoRedRings() {
     const auto first = Control("CamTargetCollimation"), second = Control("SecondRing");
-    return first->IsActiveInHierarchy() && first->Get<Widget>()->color.g < 0.5f && second->IsActiveInHierarchy();
+    return first->IsActiveInHierarchy() && first->Get<Widget>()->color.g < 0.5f && second->IsActiveInHierarchy() &&
+           BoundsOnScreen(*second).Size().x > BoundsOnScreen(*first).Size().x;
   }
   static bool IsMarked() { return GetUI<GuideShipMoveUILogic>().IsVisible(); }
   void Swipe(float way) {   // until she is found
@@ -156,8 +157,11 @@ TEST_F(AtSea, TwoShipsSinkByThePlayersOwnDoing) {
   Read();
   Pass(2);
   EXPECT_TRUE(ShowsTwoRedRings());
+  Click("MoveF");
   for (int i = 0; i < 60 && Lesson::Current() == 30; ++i) Press("CommonFire", 3);
   EXPECT_EQ(Lesson::Current(), 31);
+  Pass(1);
+  EXPECT_EQ(PlayerShipController::GetMainPlayerController()->GetShipMoveSpeed(), 0) << "while the adjutant speaks";
   EXPECT_EQ(CountSent(PROTO_ARENA_LOGIC::CM_ATTACK), 0);          // no server hears of it
   for (const char* mark : {"HitInfo1/Label", "HitInfo2/Label"})   // shells, torpedoes
     EXPECT_TRUE(Control(mark)->Get<Label>()->text.starts_with("x")) << mark;

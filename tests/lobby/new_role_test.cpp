@@ -46,6 +46,19 @@ TEST_F(NewRole, IsWelcomedAndNamed) {
   EXPECT_TRUE(Datas<LobbyState>().ReceiveCreateRoleSucces);
 }
 
+TEST_F(NewRole, ATouchWritesTheRestOfTheGreeting) {
+  SetLocalText("ID_NewRoleDesc", std::string(200, 'a'));
+  Dispatch(SM_NO_ROLE, "");
+  Pass(0.5f);
+  const auto& screen = GetUI<NewRoleUILogic>();
+  EXPECT_LT(TextOf(screen, "Description").size(), 20u);
+  PointerDown(0, {0, 0});
+  Pass(0.1f);
+  PointerUp(0, {0, 0});
+  EXPECT_EQ(TextOf(screen, "Description").size(), 200u);
+  EXPECT_TRUE(IsShown(screen, "NextButton"));
+}
+
 TEST_F(NewRole, NamesHimselfByKeysAlone) {
   Dispatch(SM_NO_ROLE, "");
   Pass(1);

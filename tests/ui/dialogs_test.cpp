@@ -3,6 +3,7 @@
 
 #include "core/doors/waiting.h"
 #include "engine/widgets/touch_count.h"
+#include "guide/GuideConversationUILogic.h"
 #include "handlers/slow_answers.h"
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_COLOR_EGG.h"
@@ -447,6 +448,23 @@ TEST_F(Dialogs, ToastsBeginWhereTheyCoverNoText) {
   ShowToast("news");
   Pass(0.1f);
   EXPECT_NE(height(), usual);
+}
+
+TEST_F(Dialogs, AToastUnderWayLeavesTheAdjutantsWordsFree) {
+  const auto& toasts = GetUI<ToastUILogic>();
+  const auto height = [&] { return PlaceOnScreen(*GetUIGameObject(*toasts.GetGameObject(), "Toast1")).y; };
+  SceneObject& page = toasts.GetGameObject()->Parent()->NewChild("Page");
+  page.Add<Label>().text = "much to be read\nin the middle\nand above\nof the screen";
+  page.position.y = 130;
+  page.scale = glm::vec3(4);
+  ShowToast("news");
+  Pass(0.1f);
+  ASSERT_LT(height(), -200) << "below the text";
+  const auto& girl = Open<GuideConversationUILogic>();
+  Pass(0.1f);
+  const Bounds words = BoundsOnScreen(*GetUIGameObject(*girl.GetGameObject(), "Speech"));
+  EXPECT_TRUE(toasts.IsBusy());
+  EXPECT_GT(height() - 20, words.top);
 }
 
 TEST_F(Dialogs, WhatOnePressCostsInSeveralStepsIsToldAsOneSum) {

@@ -165,7 +165,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .isDone = &Lesson::HasSeenSecond},
     {.number = 29, .begin = &Lesson::RestGuns, .isDone = &Lesson::IsReady},
     {.number = 30, .words = 16, .begin = &Lesson::Fight, .isDone = &Lesson::HasSunk},
-    {.number = 31, .words = 17, .delay = 1.5f},
+    {.number = 31, .words = 17, .delay = 1.5f, .begin = &Lesson::HoldShip},
 };
 
 // Not freed when the client ends amid a lesson: the battle that it would tidy up is gone by then.

@@ -23,6 +23,7 @@ constexpr int kDetonation = 2039;                 // a notice with a sound
 constexpr float kLine = 22, kClimb = 110;         // units: of a plain number; that each rises in its life
 constexpr float kDeepest = 3 * kLine;             // below the target: the others wait, and are summed up
 constexpr float kBeside = 40, kGapToOthers = 8;   // units: from the target, from what stands there
+constexpr float kFarthest = 150;                  // units from the target: beyond, they would seem to be nobody's
 constexpr glm::vec3 kOutOfView{0, -60, 0};        // below the sight
 static const List<CurvePoint> kAlpha{{0, 1}, {0.75f, 0.75f}, {1, 0}}, kScale{{0, 0.5f}, {0.12f, 1}};
 
@@ -132,7 +133,7 @@ float DamageTip::WidestAt(const Weak<ActorController>& target) const {
 }
 
 // From the target to the near end of its numbers: on the side where less stands in the way; below 0 to the left.
-// 0: there is none on the screen. They need it from low to high, seen from the target.
+// 0: there is none near it, or none on the screen. They need it from low to high, seen from the target.
 static float RoomBeside(glm::vec2 target, float width, float low, float high, const List<Bounds>& taken) {
   const auto reach = [&](float side) {
     float from = kBeside;
@@ -149,8 +150,8 @@ static float RoomBeside(glm::vec2 target, float width, float low, float high, co
     return from;
   };
   const float right = reach(1), left = reach(-1), edge = gScreenSize.x / 2;
-  const bool fitsRight = target.x + right + width < edge;
-  const bool fitsLeft = target.x - left - width > -edge;
+  const bool fitsRight = right <= kFarthest && target.x + right + width < edge;
+  const bool fitsLeft = left <= kFarthest && target.x - left - width > -edge;
   if (!fitsRight && !fitsLeft) return 0;
   return fitsRight && (right <= left || !fitsLeft) ? right : -left;
 }

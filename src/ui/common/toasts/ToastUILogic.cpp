@@ -27,6 +27,10 @@ const TemplateOf<ToastUILogic> kTemplate{"ToastFrame"};
 struct HoldsToasts : Component {};
 const ComponentWord kHoldsToasts{"HoldsToasts", AddPlain<HoldsToasts>};
 
+// Stands on what toasts speak of, and on words that can't wait: they keep away from it as from a dialog.
+struct SparedByToasts : Component {};
+const ComponentWord kSparedByToasts{"SparedByToasts", AddPlain<SparedByToasts>};
+
 static constexpr float kHurriedSeconds = 0.3f;
 
 static bool IsClientReady() { return DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady; }
@@ -109,7 +113,8 @@ void ToastUILogic::Add(const ToastData& toast) {
   for (auto& line : mToasts) line->HurryUp();
 }
 
-// How much of what must stay readable lies between two heights of the screen: open dialogs, and what a finger is on.
+// How much of what must stay readable lies between two heights of the screen: open dialogs, what a template spares, and
+// what a finger is on.
 static float CoveredBetween(float low, float high) {
   constexpr float kFinger = 40;
   float covered = 0;
@@ -119,6 +124,10 @@ static float CoveredBetween(float low, float high) {
     if (!sheet) continue;
     const float middle = PlaceOnScreen(panel->Object()).y, half = sheet->height * ScreenScale(panel->Object()) / 2;
     add(middle - half, middle + half);
+  }
+  for (const Weak<SparedByToasts>& spared : Scene().Top().GetBelow<SparedByToasts>()) {
+    const Bounds place = BoundsOnScreen(spared->Object());
+    add(place.bottom, place.top);
   }
   for (const TouchPoint& finger : FingersDown()) add(finger.point.y - kFinger, finger.point.y + kFinger);
   return covered;
@@ -138,7 +147,8 @@ float ToastUILogic::TextBetween(float low, float high) const {
   return covered;
 }
 
-// They stay where they are as long as that covers nothing; once under way, they make room for dialogs and fingers only.
+// They stay where they are as long as that covers nothing; once under way, they make room for what must stay readable
+// only.
 void ToastUILogic::KeepAway() {
   constexpr float kHeights[] = {0, 190, -330}, kBelow = 24, kAbove = 144;   // of the first line, and all reach from it
   constexpr float kImportant = 100;                                         // a question, beside other text
