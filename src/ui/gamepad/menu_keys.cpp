@@ -202,7 +202,12 @@ static bool HasView() { return IsAtTheHelm() && !gHasChart && !(gHasPage && IsLi
 
 // The first one lights the golden button. Who presses twice by habit hasn't seen what the second one would do, and who
 // has just answered in a window may press once too often.
+static bool IsPageResting() {
+  const Weak<UIBase> page = PageOnTop();
+  return page && page->GetGameObject() && IsResting(*page->GetGameObject());
+}
 static bool Enter() {
+  if (IsPageResting()) return true;
   const bool isBack = IsOnlyBack();
   MeansThisPage();
   const double seenSince = std::max(std::exchange(gEnteredAt, gClock.seconds), gOfferedAt);
