@@ -62,9 +62,8 @@ void MemberUseItemUILogic::PrefabItem::OnPress(SceneObject& pressed, bool isPres
 // Him
 
 Ref<TMemberProp> MemberUseItemUILogic::Member() const { return Datas<Members>().GetMemberProp(mMemberId); }
-void MemberUseItemUILogic::ShowUI(const Any& param) {
+void MemberUseItemUILogic::OnOpen(const Any& param) {
   if (const auto* id = param.TryGet<std::string>()) mMemberId = *id;
-  Screen::ShowUI(param);
 }
 
 void MemberUseItemUILogic::ReloadDatas() {

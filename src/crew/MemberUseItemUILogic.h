@@ -9,7 +9,7 @@
 
 class MemberUseItemUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -12,9 +12,8 @@
 
 const TemplateOf<UserInfoFlowerAndEggUILogic> kTemplate{"UserInfoFlowerAndEggFrame"};
 
-void UserInfoFlowerAndEggUILogic::ShowUI(const Any& param) {
+void UserInfoFlowerAndEggUILogic::OnOpen(const Any& param) {
   if (const int* kind = param.TryGet<int>()) mKind = PrefsType(*kind);
-  Screen::ShowUI(param);
 }
 void UserInfoFlowerAndEggUILogic::ReloadDatas() {
   const bool isEggs = mKind == PrefsType_Egg;

@@ -6,7 +6,7 @@
 class UserInfoFlowerAndEggUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // PrefsType_Flower or PrefsType_Egg, as an int
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -15,13 +15,12 @@ static std::uint32_t ScoreOf(std::uint32_t ship) {
   return score ? *score : 0;
 }
 
-void SandEnterShipUILogic::ShowUI(const Any& param) {
+void SandEnterShipUILogic::OnOpen(const Any& param) {
   if (const auto* entry = param.TryGet<ShipEntry>()) {
     mEntry = *entry;
     mSelected = entry->entered;
     Sort(mEntry.ships, [](std::uint32_t a, std::uint32_t b) { return ScoreOf(a) > ScoreOf(b); });
   }
-  Screen::ShowUI(param);
 }
 void SandEnterShipUILogic::ReloadDatas() {
   const bool isEntered = mSelected == mEntry.entered;

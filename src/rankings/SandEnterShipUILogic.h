@@ -12,7 +12,7 @@ struct ShipEntry {
 class SandEnterShipUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // a ShipEntry
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -54,12 +54,9 @@ static std::string BondWith(const std::string& role) {   // empty: no more than 
   return type > PROTO_COMPANION::ERelationShip_Friend ? GameUtil::GetFrindRelationshipName(type) : "";
 }
 
-void TeamInviteUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mFriends->mChosen.clear();
-    mGuild->mChosen.clear();
-  }
-  PopUp::ShowUI(param);
+void TeamInviteUILogic::OnOpen(const Any&) {
+  mFriends->mChosen.clear();
+  mGuild->mChosen.clear();
 }
 void TeamInviteUILogic::ReloadDatas() {
   mFBFriend.SetActive(!GameUtil::IsDomesticArea());

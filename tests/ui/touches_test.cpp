@@ -61,7 +61,8 @@ struct Touches : CaptainHere {
   Touches() {
     AddTemplates(
         "@ DrawStand page\n  Draw button at=0,0\n@ DrawnPrize popup size=600,500\n  Next button at=0,0\n"
-        "@ MarketStall page\n  Buy button at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy button at=0,0\n"
+        "@ MarketStall page\n  Buy button at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy button "
+        "at=0,0\n"
         "@ FirstStorey page\n  Back button=back at=0,0\n@ SecondStorey page\n  Back button=back at=0,0\n"
         "@ ThirdStorey page\n  Back button=back at=0,0\n",
         "test.ui");
@@ -177,14 +178,16 @@ TEST_F(Touches, WhatComesGoesOrChangesByItselfHearsNothingAtFirst) {
       {"a page opens", [] { Open<DrawStand>(); }},
       {"it closes", [] { GetUI<DrawStand>().Close(); }},
       {"a question",
-       [&] { ShowDialog(DialogData("Buy it?", "OK", [] { SendServerExchangeGoldType(1); }, "No"), [&] { return !isOver; }); }},
+       [&] {
+         ShowDialog(DialogData("Buy it?", "OK", [] { SendServerExchangeGoldType(1); }, "No"), [&] { return !isOver; });
+       }},
       {"its time is over", [&] { isOver = true; }}};
   for (const auto& [what, happens] : news) {
     Pass(3);
     happens();
     Pass(0.15f);
-    const glm::vec2 place = IsAsked() ? PlaceOnScreen(*GetUIGameObject(*GetUI<DialogUILogic>().GetGameObject(), "OKButton"))
-                                      : glm::vec2(0);
+    const glm::vec2 place =
+        IsAsked() ? PlaceOnScreen(*GetUIGameObject(*GetUI<DialogUILogic>().GetGameObject(), "OKButton")) : glm::vec2(0);
     PointerDown(0, place);
     PointerUp(0, place);
     Pass(0.3f);

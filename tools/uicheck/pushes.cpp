@@ -135,7 +135,8 @@ void CoverWhatIsWritten(const UIBase& screen) {
   PassUntil(0.3f, [] { return false; });
   CloseAllDownTo(count, other);
   PassUntil(0.3f, [] { return false; });
-  if (written() != before) gFaults.push_back(Format("a page over it takes what was written: {0} {1}", before, written()));
+  if (written() != before)
+    gFaults.push_back(Format("a page over it takes what was written: {0} {1}", before, written()));
 }
 
 // Every button must be reached by a finger and every text be whole, also those that other tabs bring.

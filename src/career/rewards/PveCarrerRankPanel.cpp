@@ -9,13 +9,12 @@
 
 const TemplateOf<PveCarrerRankPanel> kTemplate{"PveCarrerFrameSub/PveCarrerRankPanel"};
 
-void PveCarrerRankPanel::ShowUI(const Any& param) {
+void PveCarrerRankPanel::OnOpen(const Any& param) {
   if (const int* stage = param.TryGet<int>()) {
     mRankDatas.clear();
     SendToServerHeadRankingDataSimple3(PROTO_RANKING::eRankingType_MyCareerBossSpeed, 1, int(std::size(mRankList)),
                                        {std::uint32_t(*stage)});
   }
-  Screen::ShowUI(param);
 }
 void PveCarrerRankPanel::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT_TEMPLATE_3& msg) {
   if (msg.ranking_type != PROTO_RANKING::eRankingType_MyCareerBossSpeed) return;

@@ -10,7 +10,7 @@ struct TSheetRow;
 class PveCarrerRankPanel : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -14,8 +14,10 @@
 
 const TemplateOf<PveCarrerShipPanel> kTemplate{"PveCarrerFrameSub/PveCarrerShipPanel"};
 
-void PveCarrerShipPanel::ShowUI(const Any& param) {
+void PveCarrerShipPanel::OnOpen(const Any& param) {
   if (const auto* ship = param.TryGet<PveCarrerOpenShipParam>()) mParam = *ship;
+}
+void PveCarrerShipPanel::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mSkills.ShowFromStart();
   AdjustInfo();

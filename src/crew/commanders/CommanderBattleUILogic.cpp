@@ -37,9 +37,11 @@ void CommanderBattleUILogic::SendAboard(const std::string& commander, int shipTy
   Appoint(commander, shipType);
 }
 
-void CommanderBattleUILogic::ShowUI(const Any& param) {
+void CommanderBattleUILogic::OnOpen(const Any& param) {
   if (const int* type = param.TryGet<int>()) mShipType = *type;
-  if (!IsShowUIRestored()) mCommanderList.clear();   // he begins with the first one
+  mCommanderList.clear();   // he begins with the first one
+}
+void CommanderBattleUILogic::ShowUI(const Any& param) {
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
   mTitle->text = Format("{0}-{1}", Localise("ID_Member_Commander"), PlayerShipHelper::GetShipTypeName(mShipType));

@@ -11,6 +11,7 @@ class CommanderBattleUILogic : public Screen {
  public:
   static void ShowBattleList(int shipType);                             // EWarShipType
   static void SendAboard(const std::string& commander, int shipType);   // and shows him there
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

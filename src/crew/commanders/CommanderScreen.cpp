@@ -15,8 +15,10 @@
 #include "tables/StdMemberRank.h"
 #include "tables/StdWarship.h"
 
-void CommanderScreen::ShowUI(const Any& param) {
+void CommanderScreen::OnOpen(const Any& param) {
   if (const auto* who = param.TryGet<CommanderInfoShowInfo>()) mWho = *who;
+}
+void CommanderScreen::ShowUI(const Any& param) {
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
   FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::ZhiHuiGuan);

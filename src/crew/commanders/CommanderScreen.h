@@ -9,6 +9,7 @@
 
 class CommanderScreen : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // a CommanderInfoShowInfo; anything else: who was shown last
   void HideUI() override;
   void ReloadDatas() override;   // finds him anew; the screens draw him

@@ -8,8 +8,10 @@ using namespace PROTO_POKEMON;
 
 const TemplateOf<PetAttrPreviewUILogic> kTemplate{"PetFrameSub/PetAttrPreview"};
 
-void PetAttrPreviewUILogic::ShowUI(const Any& param) {
+void PetAttrPreviewUILogic::OnOpen(const Any& param) {
   if (const int* kind = param.TryGet<int>()) mPetId = *kind;
+}
+void PetAttrPreviewUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const auto kind = FindMetaData<StdPokemonSpe>(mPetId);
   const bool hasSex = kind && kind->IsGenderclass >= 0;

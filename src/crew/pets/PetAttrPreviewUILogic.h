@@ -5,6 +5,7 @@
 class PetAttrPreviewUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
 
  private:

@@ -39,8 +39,8 @@ static void ShowRewards(GUIGrid<SimpleItemBase>& cells, const Row& row) {
   });
 }
 
+void CastingShipMainUILogic::OnOpen(const Any&) { mStage = 0; }
 void CastingShipMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mStage = 0;
   Screen::ShowUI(param);
   SendToServerOpenUI();
   SendToServerAskBaseData();

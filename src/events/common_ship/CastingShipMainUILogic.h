@@ -15,6 +15,7 @@ int CommonShipProgress();   // in hundredths of a percent
 
 class CastingShipMainUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

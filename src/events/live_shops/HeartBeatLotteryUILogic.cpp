@@ -78,7 +78,7 @@ class HeartBeatLotteryUILogic : public Screen {
   void ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row);
   void ShowAtQuay(const StdWarship& ship);
   void Buy(int mode, int boxes);
-  void OnOpen();
+  void OnClickOpen();
   void OnChange(LiveShop shop) {
     if (shop == LiveShop::Lottery) ReloadDatas();
   }
@@ -100,7 +100,7 @@ class HeartBeatLotteryUILogic : public Screen {
   GUIGrid<PrizeCell> mPrizes{this, "ItemGrid", "Item"};
   GUIGrid<Way> mWays{this, "BuyGrid", "BuyItem"};
   GUIGrid<Line> mHistory{this, "GotGrid", "GotItem"};
-  Click mOpen{this, "OpenButton", &HeartBeatLotteryUILogic::OnOpen, "ID_HeartBeatLotteryClickOpen"};
+  Click mOpen{this, "OpenButton", &HeartBeatLotteryUILogic::OnClickOpen, "ID_HeartBeatLotteryClickOpen"};
   Node mWinner{this, "SpecialShipBeOpen"};
   Child<Label> mWinnerText{this, "SpecialShipBeOpen/Desc"};
   Click mCloseButton{this, "CloseButton", &HeartBeatLotteryUILogic::Close};
@@ -207,7 +207,7 @@ void HeartBeatLotteryUILogic::Buy(int mode, int boxes) {
     return ShowToast(Localise("ID_HeartGotGoosMaxCount"), Refusal);
   SendToServerBuyBoxes(mChosen, mode);
 }
-void HeartBeatLotteryUILogic::OnOpen() {
+void HeartBeatLotteryUILogic::OnClickOpen() {
   if (mOffer.HasJustChanged()) return;
   const auto row = Chosen() ? RowOf(*Chosen()) : Row<StdGlobalShopLibrary>();
   const auto box = row ? Datas<Storage>().GetStorageItemInfoByType(row->drop_good_type) : nullptr;

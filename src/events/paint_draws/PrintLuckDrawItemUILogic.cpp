@@ -4,10 +4,12 @@
 
 const TemplateOf<PrintLuckDrawItemUILogic> kTemplate{"PrintLuckDraw/PrintLuckDrawItemFrame"};
 
-void PrintLuckDrawItemUILogic::ShowUI(const Any& param) {
+void PrintLuckDrawItemUILogic::OnOpen(const Any& param) {
   if (const auto* prizes = param.TryGet<Prizes>()) mPrizes = *prizes;
   if (const auto* items = param.TryGet<List<CostItem>>())
     mPrizes = {Localise("ID_PeaksCombat_PreviewReward"), *items, {}};
+}
+void PrintLuckDrawItemUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   mTitle->text = mPrizes.title;
   mGrid.Fill(mPrizes.items.size());

@@ -16,10 +16,7 @@
 const TemplateOf<TerritorialWar2RewardPreviewUILogic> kTemplate{"TerritorialWar2RewardPreview"};
 void OpenCupRewards() { Open<TerritorialWar2RewardPreviewUILogic>(); }
 
-void TerritorialWar2RewardPreviewUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
-  PopUp::ShowUI(param);
-}
+void TerritorialWar2RewardPreviewUILogic::OnOpen(const Any&) { mTabs.SetCurTagIndex(0); }
 void TerritorialWar2RewardPreviewUILogic::ReloadDatas() {
   constexpr const char* kTabs[] = {"ID_TerritorialWar2RewardPreview_btnRewardFleet",
                                    "ID_TerritorialWar2RewardPreview_btnRewardPersonal"};

@@ -15,10 +15,7 @@ const TemplateOf<TerritorialWarEnrollDialog> kTemplate{"TerritorialWarEnrollDial
 static bool IsOpen(const TArea& area) { return area.isopen && AreaRow(area.areaid); }
 static bool IsSigned() { return Datas<ClanWar>().ClanWarsInfo && Datas<ClanWar>().ClanWarsInfo->signup; }
 
-void TerritorialWarEnrollDialog::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChosen = IsSigned() ? SignedArea() : 0;
-  PopUp::ShowUI(param);
-}
+void TerritorialWarEnrollDialog::OnOpen(const Any&) { mChosen = IsSigned() ? SignedArea() : 0; }
 void TerritorialWarEnrollDialog::ReloadDatas() {
   const auto& war = Datas<ClanWar>().ClanWarsInfo;
   List<Ref<TArea>> areas = war ? war->area : List<Ref<TArea>>();

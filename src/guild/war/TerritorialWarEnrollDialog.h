@@ -8,7 +8,7 @@ struct TArea;
 
 class TerritorialWarEnrollDialog : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -11,10 +11,7 @@ static bool IsOpen(const StdClanWarsArea& row) {   // as the server says, or els
   return area ? area->isopen : row.IsOpen > 0;
 }
 
-void WarAreaList::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mCurSelectId = FirstChoice();
-  PopUp::ShowUI(param);
-}
+void WarAreaList::OnOpen(const Any&) { mCurSelectId = FirstChoice(); }
 int WarAreaList::FirstChoice() const {
   const auto seas = EveryRow<StdClanWarsArea>();
   return seas.empty() ? 0 : seas[0]->Id;

@@ -6,7 +6,7 @@ struct StdClanWarsArea;
 
 class WarAreaList : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

@@ -26,10 +26,7 @@ void TacticalBookWarehouseUILogic::Show(const BookSlot& slot) {
   warehouse.mChoice.slot = slot;
   warehouse.mTabs.SetCurTagIndex(0);
 }
-void TacticalBookWarehouseUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) ChooseNothing();
-  Screen::ShowUI(param);
-}
+void TacticalBookWarehouseUILogic::OnOpen(const Any&) { ChooseNothing(); }
 
 void TacticalBookWarehouseUILogic::ReloadDatas() {
   mTabs.Fill(BookTabs().size(), [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(BookTabs()[i]->name); });

@@ -11,7 +11,7 @@
 class TacticalBookWarehouseUILogic : public Screen {
  public:
   static void Show(const BookSlot& slot);
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   bool IsHidePreUI() const override { return false; }
   void ReloadDatas() override;
 

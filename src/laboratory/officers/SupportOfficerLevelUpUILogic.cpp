@@ -15,9 +15,11 @@ using PROTO_SUPPORT_OFFICER::TSM_SUPPORT_OFFICER_INFO;
 
 const TemplateOf<SupportOfficerLevelUpUILogic> kTemplate{"SupportOfficer/SupportOfficerLevelUpFrame"};
 
-void SupportOfficerLevelUpUILogic::ShowUI(const Any& param) {
+void SupportOfficerLevelUpUILogic::OnOpen(const Any& param) {
   if (const auto* property = param.TryGet<OfficerProperty>()) mProperty = *property;
-  if (!IsShowUIRestored()) mIsPreview = false;
+  mIsPreview = false;
+}
+void SupportOfficerLevelUpUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mEffect.SetActive(false);
 }

@@ -21,6 +21,7 @@ struct OfficerProperty {
 class SupportOfficerLevelUpUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

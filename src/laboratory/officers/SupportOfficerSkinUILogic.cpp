@@ -20,10 +20,9 @@ void SupportOfficerSkinUILogic::OpenUI(const Row<StdSupportOfficer>& officer) {
     return ShowToast(Localise("ID_SupportOfficer_SkinNotOpen"));
   Open<SupportOfficerSkinUILogic>(officer);
 }
-void SupportOfficerSkinUILogic::ShowUI(const Any& param) {
+void SupportOfficerSkinUILogic::OnOpen(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
-  if (!IsShowUIRestored()) mCurSelectSkinID = 0;
-  Screen::ShowUI(param);
+  mCurSelectSkinID = 0;
 }
 
 void SupportOfficerSkinUILogic::PrefabSkin::ReFlesh(const Row<StdSupportOfficerSkinBase>& skin,

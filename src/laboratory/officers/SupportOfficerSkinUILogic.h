@@ -15,7 +15,7 @@ class SupportOfficerSkinUILogic : public Screen {
  public:
   static void OpenUI(const Row<StdSupportOfficer>& officer);   // unless skins aren't open yet
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

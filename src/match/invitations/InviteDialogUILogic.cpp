@@ -11,9 +11,8 @@ void ShowInviteDialog(const InviteData& invitation) {
   if (GameManager::StageManager().GetCurStageType() == StageType_Depot) Open<InviteDialogUILogic>(invitation);
 }
 
-void InviteDialogUILogic::ShowUI(const Any& param) {
+void InviteDialogUILogic::OnOpen(const Any& param) {
   if (const auto* data = param.TryGet<InviteData>()) mData = *data;
-  Screen::ShowUI(param);
 }
 void InviteDialogUILogic::ReloadDatas() {
   if (!mData.mDateInfo) return Close();

@@ -16,7 +16,7 @@ void ShowInviteDialog(const InviteData& invitation);   // in the lobby; elsewher
 class InviteDialogUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // an InviteData
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -19,13 +19,13 @@ static BattlePeaksData& Race() { return Datas<BattlePeaksData>(); }
 static int Phase() { return Race().BASEDATA->game_status ? int(Race().BASEDATA->game_status->status) : 0; }
 static int OwnStatus() { return Race().BASEDATA->player_status ? int(Race().BASEDATA->player_status->status) : 0; }
 
+void BattlePeaksUILogic::OnOpen(const Any&) {
+  mRankView.SetActive(false);
+  mBaoMingDiaLog.SetActive(false);
+}
 void BattlePeaksUILogic::ShowUI(const Any& param) {
   SendToBattlePeaksGetInfo();
   SendToBattlePeaksCreditValue();
-  if (!IsShowUIRestored()) {
-    mRankView.SetActive(false);
-    mBaoMingDiaLog.SetActive(false);
-  }
   Screen::ShowUI(param);
 }
 void BattlePeaksUILogic::ReloadDatas() {

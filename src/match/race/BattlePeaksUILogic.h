@@ -16,6 +16,7 @@ struct TRankRewardData;
 class BattlePeaksUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -12,10 +12,7 @@ void HallScreen::LoadResource() {
   Screen::LoadResource();
   mFindRoomID->defaultText = Localise("ID_Room_ID");
 }
-void HallScreen::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mFindRoomID->Set("");
-  Screen::ShowUI(param);
-}
+void HallScreen::OnOpen(const Any&) { mFindRoomID->Set(""); }
 void HallScreen::OnClose() {
   Close();
   if (!IsOpenByName("DepotMainUILogic")) OpenByName("DepotMainUILogic");

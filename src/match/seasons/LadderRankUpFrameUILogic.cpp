@@ -29,8 +29,10 @@ static int RankingOf(int ladder) {
   using namespace PROTO_RANKING;
   return ladder == ELadderType_Team ? eRankingType_Ladder_Rank_Team : eRankingType_Ladder_Rank_Role;
 }
-void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
+void LadderRankUpFrameUILogic::OnOpen(const Any& param) {
   if (const auto* change = param.TryGet<Ref<TSM_LADDER_RANK_UP>>()) mChange = *change;
+}
+void LadderRankUpFrameUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   if (!mChange) return Close();
   const int ladder = int(mChange->ladderType), score = int(mChange->newRankScore);

@@ -13,6 +13,7 @@ struct TSM_LADDER_RANK_UP;
 
 class LadderRankUpFrameUILogic : public OneByOne<PopUp> {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // a Ref<TSM_LADDER_RANK_UP>
   void OnUpdate() override;
   void OnClose() override;   // not before all is shown

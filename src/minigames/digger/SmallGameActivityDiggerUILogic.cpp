@@ -54,9 +54,9 @@ static bool HasChosen() {
   return Chosen() || (award && award->isget);
 }
 
+void SmallGameActivityDiggerUILogic::OnOpen(const Any&) { CloseRecord(); }
 void SmallGameActivityDiggerUILogic::ShowUI(const Any& param) {
   SendToServerSudokuInfo();
-  if (!IsShowUIRestored()) CloseRecord();
   Screen::ShowUI(param);
 }
 void SmallGameActivityDiggerUILogic::HideUI() {

@@ -13,6 +13,7 @@ struct StdSudokuTask;
 class SmallGameActivityDiggerUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

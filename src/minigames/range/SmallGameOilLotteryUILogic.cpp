@@ -57,8 +57,10 @@ void SmallGameOilLotteryUILogic::LoadResource() {
   Screen::LoadResource();
   EventListener::Get(*mFireKey).onPress += {this, &SmallGameOilLotteryUILogic::OnPressCommonFire};
 }
-void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
+void SmallGameOilLotteryUILogic::OnOpen(const Any& param) {
   if (const int* from = param.TryGet<int>()) mReportWaits = *from == kAfterBattle;
+}
+void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendToServerShootOpen();
   mIsCharging = mHasFired = false;

@@ -13,6 +13,7 @@
 
 class SmallGameOilLotteryUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override;

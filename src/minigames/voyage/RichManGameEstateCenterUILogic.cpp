@@ -17,9 +17,8 @@ using namespace PROTO_SOCIAL_RICH_MAN;
 
 const TemplateOf<RichManGameEstateCenterUILogic> kTemplate{"RichManGameEstateCenterFrame"};
 
-void RichManGameEstateCenterUILogic::ShowUI(const Any& param) {
+void RichManGameEstateCenterUILogic::OnOpen(const Any& param) {
   if (const int* type = param.TryGet<int>()) mRichManGridType = *type;
-  Screen::ShowUI(param);
 }
 void RichManGameEstateCenterUILogic::ReloadDatas() {
   List<Ref<TGirdInfo>> own;

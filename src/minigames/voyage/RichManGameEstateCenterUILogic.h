@@ -10,7 +10,7 @@ struct TGirdInfo;
 
 class RichManGameEstateCenterUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

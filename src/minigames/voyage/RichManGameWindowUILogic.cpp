@@ -10,12 +10,11 @@ const TemplateOf<RichManGameWindowUILogic> kTemplate{"RichManGameWindowFrame"};
 void RichManGameWindowUILogic::ShowRichManGameWindow(const RichManGameWindowData& data) {
   Open<RichManGameWindowUILogic>(data);
 }
-void RichManGameWindowUILogic::ShowUI(const Any& param) {
+void RichManGameWindowUILogic::OnOpen(const Any& param) {
   if (const auto* given = param.TryGet<RichManGameWindowData>()) {
     data = *given;
     mShownAt = gClock.seconds;
   }
-  Screen::ShowUI(param);
 }
 void RichManGameWindowUILogic::ReloadDatas() {
   mProductionTitle->text = data.Title;

@@ -18,7 +18,7 @@ class RichManGameWindowUILogic : public Screen {
  public:
   static void ShowRichManGameWindow(const RichManGameWindowData& data);
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;
 

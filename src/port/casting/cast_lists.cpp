@@ -13,8 +13,10 @@ using namespace PROTO_SOCIAL_CASTSHIP;
 const TemplateOf<NavalPortCastShipMyFans> kFans{"NavalPortCastShipMyFans"};
 const TemplateOf<NavalPortCastShipEnterWaterRank> kLaunches{"NavalPortCastShipEnterWaterRank"};
 
-void NavalPortCastShipMyFans::ShowUI(const Any& param) {
+void NavalPortCastShipMyFans::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mCurSelectCastshipId = *id;
+}
+void NavalPortCastShipMyFans::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mFans.clear();
   mMyFansGrid.Restart();   // asks for the first page

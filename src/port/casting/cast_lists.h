@@ -6,6 +6,7 @@
 
 class NavalPortCastShipMyFans : public PopUp {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // of StdCastship
 
  private:

@@ -18,9 +18,8 @@ void CastRewardBar::ShowRewards(const std::string& name, int group) {
   });
 }
 
-void NavalPortCastShipStageReward::ShowUI(const Any& param) {
+void NavalPortCastShipStageReward::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mCurSelectCastShipId = *id;
-  Screen::ShowUI(param);
 }
 void NavalPortCastShipStageReward::ReloadDatas() {
   const auto row = FindMetaData<StdCastship>(mCurSelectCastShipId);
@@ -40,9 +39,8 @@ void NavalPortCastShipStageReward::NavalPortCastShipStageRewardBar::Show(int shi
   mReceiveButton->isEnabled = own && CashShipAllProgressPer(own) >= stage.share;
 }
 
-void NavalPortCastShipRewardUILogic::ShowUI(const Any& param) {
+void NavalPortCastShipRewardUILogic::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mCurSelectCastShipId = *id;
-  Screen::ShowUI(param);
 }
 void NavalPortCastShipRewardUILogic::ReloadDatas() {
   struct Tier {

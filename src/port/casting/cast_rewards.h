@@ -15,7 +15,7 @@ class CastRewardBar : public GUIGridCell {
 
 class NavalPortCastShipStageReward : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // of StdCastship
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -37,7 +37,7 @@ class NavalPortCastShipStageReward : public PopUp {
 
 class NavalPortCastShipRewardUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // of StdCastship
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -50,13 +50,13 @@ static Ref<PortWorks::Work> WorkOf(const StdNPExplore& voyage) {
   return Datas<PortWorks>().GetOceanCentreExploreWorkData(std::uint32_t(voyage.exploreid));
 }
 
+void NavalPortMaritimeCenterExploreUI::OnOpen(const Any&) {
+  mArea = 0;
+  Centre().mOceanCentreExploreId = 0;
+  mExploration.SetActive(true);
+  mLent->HideUI();
+}
 void NavalPortMaritimeCenterExploreUI::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mArea = 0;
-    Centre().mOceanCentreExploreId = 0;
-    mExploration.SetActive(true);
-    mLent->HideUI();
-  }
   Screen::ShowUI(param);
   SendToServerOceanCentreGetUnlockArea();
   SendToServerOceanCentreGetAreaLastCount();

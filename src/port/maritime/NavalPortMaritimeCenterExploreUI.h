@@ -12,6 +12,7 @@
 
 class NavalPortMaritimeCenterExploreUI : public PopUp {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -14,12 +14,12 @@ using namespace PROTO_FRIEND;
 
 const TemplateOf<NavalPortBuildingFriendsUILogic> kTemplate{"NavalPortBuildingFriendsFrame"};
 
+void NavalPortBuildingFriendsUILogic::OnOpen(const Any&) {
+  mPages.SetCurTagIndex(SHOW_FRIEND);
+  mFriendFindData = nullptr;
+  mSurveys.Clear();
+}
 void NavalPortBuildingFriendsUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mPages.SetCurTagIndex(SHOW_FRIEND);
-    mFriendFindData = nullptr;
-    mSurveys.Clear();
-  }
   Screen::ShowUI(param);
   SendToServerFriendRecommend();
 }

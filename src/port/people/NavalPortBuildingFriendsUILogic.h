@@ -12,6 +12,7 @@ class NavalPortBuildingFriendsUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }   // the bay waits for the port that is asked for
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -23,9 +23,8 @@ void NavalPortShipFastUpgradeUILogic::LoadResource() {
   PopUp::LoadResource();
   mPanel->mayBegin = [this] { return CheckProduceItemDoing(); };
 }
-void NavalPortShipFastUpgradeUILogic::ShowUI(const Any& param) {
+void NavalPortShipFastUpgradeUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mCurSelectShipID = *ship;
-  PopUp::ShowUI(param);
 }
 void NavalPortShipFastUpgradeUILogic::ReloadDatas() {
   const auto row = GetSixShipIdByFiveShipId(mCurSelectShipID);

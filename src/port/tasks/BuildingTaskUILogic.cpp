@@ -11,8 +11,8 @@ enum : std::uint32_t { Running, Complete, Rewarded, Closed };
 
 static std::uint32_t StatusOf(const BuildingTaskDataJH& group) { return group.MianTasks->TTaskData()->status; }
 
+void BuildingTaskUILogic::OnOpen(const Any&) { mTabs.SetCurTagIndex(ZhuXian); }
 void BuildingTaskUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(ZhuXian);
   PopUp::ShowUI(param);
   SendGetTaskList();   // they may have been refused so far
 }

@@ -10,6 +10,7 @@
 
 class BuildingTaskUILogic : public PopUp {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

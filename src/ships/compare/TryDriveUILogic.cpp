@@ -17,8 +17,10 @@ const TemplateOf<TryDriveUILogic> kTemplate{"TryDriveFrame"};
 
 void TryDriveUILogic::ShowTryDriveUILogic(std::uint32_t id) { Open<TryDriveUILogic>(int(id)); }
 
-void TryDriveUILogic::ShowUI(const Any& param) {
+void TryDriveUILogic::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mShipId = *id;
+}
+void TryDriveUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendToServerTryDriveGetCount();
 }

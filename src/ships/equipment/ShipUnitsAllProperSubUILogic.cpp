@@ -21,10 +21,12 @@ using namespace ShipUnitsUtil;
 
 const TemplateOf<ShipUnitsAllProperSubUILogic> kTemplate{"ShipUnitsPartAllProperFrame"};
 
-void ShipUnitsAllProperSubUILogic::ShowUI(const Any& param) {
+void ShipUnitsAllProperSubUILogic::OnOpen(const Any& param) {
   if (const auto* all = param.TryGet<ShipUnitsAllPropParam>()) mParam = *all;
   if (const int* id = param.TryGet<int>()) mParam = {.mUnit = nullptr, .mId = *id};
-  if (!IsShowUIRestored()) TakeSavedWishes();
+  TakeSavedWishes();
+}
+void ShipUnitsAllProperSubUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   mItems.ShowFromStart();
 }

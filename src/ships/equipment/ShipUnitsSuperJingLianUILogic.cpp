@@ -16,10 +16,9 @@ const TemplateOf<ShipUnitsSuperJingLianUILogic> kTemplate{"ShipUnitsSuperJingLia
 Ref<PROTO_EXTRAPART::ExtraPartUnit> ShipUnitsSuperJingLianUILogic::Part() const {
   return Datas<ExtraParts>().GetExtraPart(mPart);
 }
-void ShipUnitsSuperJingLianUILogic::ShowUI(const Any& param) {
+void ShipUnitsSuperJingLianUILogic::OnOpen(const Any& param) {
   if (const auto* part = param.TryGet<std::string>()) mPart = *part;
-  if (!IsShowUIRestored()) mChosen = "";
-  Screen::ShowUI(param);
+  mChosen = "";
 }
 void ShipUnitsSuperJingLianUILogic::ReloadDatas() {
   const auto part = Part();

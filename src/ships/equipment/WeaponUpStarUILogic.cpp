@@ -14,9 +14,8 @@
 const TemplateOf<WeaponUpStarUILogic> kTemplate{"WeaponUpStarDialogFrame"};
 void ShowWeaponUpStar(std::uint32_t weaponId) { Open<WeaponUpStarUILogic>(int(weaponId)); }
 
-void WeaponUpStarUILogic::ShowUI(const Any& param) {
+void WeaponUpStarUILogic::OnOpen(const Any& param) {
   if (const auto* weapon = param.TryGet<int>()) mWeaponId = std::uint32_t(*weapon);
-  PopUp::ShowUI(param);
 }
 
 void WeaponUpStarUILogic::ReloadDatas() {

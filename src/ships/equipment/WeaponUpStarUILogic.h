@@ -10,7 +10,7 @@
 
 class WeaponUpStarUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a WeaponID
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -4,9 +4,8 @@
 #include "data/global/ships/keepsake_growth.h"
 #include "messages/PROTO_KEEPSAKE.h"
 
-void DecomposeUILogic::ShowUI(const Any& param) {
+void DecomposeUILogic::OnOpen(const Any& param) {
   if (const auto* keepsakes = param.TryGet<List<Ref<PROTO_KEEPSAKE::TKeepsake>>>()) mKeepsakes = *keepsakes;
-  Screen::ShowUI(param);
 }
 static void Fill(GUIGrid<GainCell>& cells, const List<CostItem>& items) {
   cells.Fill(items.size(), [&](GainCell& cell, int i) {

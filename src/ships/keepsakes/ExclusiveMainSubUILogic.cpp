@@ -17,8 +17,10 @@ Ref<PROTO_KEEPSAKE::TKeepsake> ExclusiveMainSubUILogic::Keepsake() const {
   return Datas<Keepsakes>().GetKeepsakeByShipID(mShipId);
 }
 
-void ExclusiveMainSubUILogic::ShowUI(const Any& param) {
+void ExclusiveMainSubUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
+}
+void ExclusiveMainSubUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
   CloseMainProps();
 }

@@ -6,6 +6,7 @@
 
 class ExclusiveMainSubUILogic : public TabPage {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // the ship's id
   void ReloadDatas() override;
 

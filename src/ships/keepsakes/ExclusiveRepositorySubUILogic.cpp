@@ -10,12 +10,12 @@
 const TemplateOf<ExclusiveRepositorySubUILogic> kTemplate{"Exclusive/ExclusiveRepositorySubFrame"};
 constexpr std::size_t kMostAtOnce = 5;
 
-void ExclusiveRepositorySubUILogic::ShowUI(const Any& param) {
+void ExclusiveRepositorySubUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
-  if (!IsShowUIRestored()) {
-    mIsDecomposing = false;
-    mTicked.clear();
-  }
+  mIsDecomposing = false;
+  mTicked.clear();
+}
+void ExclusiveRepositorySubUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
   grdItems.ShowFromStart();
 }

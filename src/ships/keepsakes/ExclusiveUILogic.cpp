@@ -15,9 +15,11 @@ const TemplateOf<ExclusiveUILogic> kTemplate{"Exclusive/ExclusiveFrame"};
 ExclusiveUILogic::ExclusiveUILogic() = default;
 ExclusiveUILogic::~ExclusiveUILogic() = default;
 
-void ExclusiveUILogic::ShowUI(const Any& param) {
+void ExclusiveUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
-  if (!IsShowUIRestored()) mChosen = None;
+  mChosen = None;
+}
+void ExclusiveUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mChosen == None ? ChooseFirst() : LoadSubUI(mChosen);
 }

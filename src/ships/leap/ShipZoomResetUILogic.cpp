@@ -6,8 +6,10 @@
 
 const TemplateOf<ShipZoomResetUILogic> kTemplate{"Cultivate/ShipZoomResetFrame"};
 
-void ShipZoomResetUILogic::ShowUI(const Any& param) {
+void ShipZoomResetUILogic::OnOpen(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<AWarship>>()) mShip = *ship;
+}
+void ShipZoomResetUILogic::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
   mReturns.ShowFromStart();
 }

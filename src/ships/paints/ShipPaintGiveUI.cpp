@@ -68,9 +68,8 @@ void ShipPaintGiveUI::OnClickInviteButton() {
   Owner<ShipPaintingUILogic>().ConfirmGift(mGift);
 }
 
-void ShipPaintGiveConfirmUI::ShowUI(const Any& param) {
+void ShipPaintGiveConfirmUI::OnOpen(const Any& param) {
   if (const auto* gift = param.TryGet<PaintGift>()) mGift = *gift;
-  Screen::ShowUI(param);
 }
 void ShipPaintGiveConfirmUI::ReloadDatas() {
   const auto paint = GetMetaData<StdPainting>(mGift.paint);

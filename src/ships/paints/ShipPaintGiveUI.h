@@ -48,7 +48,7 @@ class ShipPaintGiveUI : public Screen {
 class ShipPaintGiveConfirmUI : public Screen {
  public:
   bool IsWindowUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a PaintGift
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -51,9 +51,8 @@ void BuyItem::OnClickBuyButton() {
 }
 void BuyItem::OnClickGiveFirendButton() { Owner<ShipPaintingUILogic>().ChooseFriend({mPaint, mPaintTime}); }
 
-void ShipPaintingBuyUI::ShowUI(const Any& param) {
+void ShipPaintingBuyUI::OnOpen(const Any& param) {
   if (const int* paint = param.TryGet<int>()) mPaint = *paint;
-  PopUp::ShowUI(param);
 }
 void ShipPaintingBuyUI::ReloadDatas() {
   const auto paint = FindMetaData<StdPainting>(mPaint);

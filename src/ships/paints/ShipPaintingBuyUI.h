@@ -31,7 +31,7 @@ class BuyItem : public GUIGridCell {
 
 class ShipPaintingBuyUI : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a paint's id
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

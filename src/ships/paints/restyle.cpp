@@ -69,9 +69,8 @@ void RestyleSlots::OnClickFantasticButton() {
 
 // The question
 
-void ShipPaintFantasticUI::ShowUI(const Any& param) {
+void ShipPaintFantasticUI::OnOpen(const Any& param) {
   if (const auto* asked = param.TryGet<Restyling>()) mAsked = *asked;
-  PopUp::ShowUI(param);
 }
 void ShipPaintFantasticUI::ReloadDatas() {
   const auto kept = GetMetaData<StdPainting>(mAsked.kept), look = GetMetaData<StdPainting>(mAsked.look);

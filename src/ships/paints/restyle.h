@@ -37,7 +37,7 @@ class RestyleSlots : public GUIGridCell {
 
 class ShipPaintFantasticUI : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a Restyling
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

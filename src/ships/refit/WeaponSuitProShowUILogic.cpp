@@ -10,9 +10,8 @@
 
 const TemplateOf<WeaponSuitProShowUILogic> kTemplate{"WeaponSuitProShowFrame"};
 
-void WeaponSuitProShowUILogic::ShowUI(const Any& param) {
+void WeaponSuitProShowUILogic::OnOpen(const Any& param) {
   if (const int* suit = param.TryGet<int>()) mSuit = *suit;
-  Screen::ShowUI(param);
 }
 void WeaponSuitProShowUILogic::ReloadDatas() {
   const auto suit = FindMetaData<StdWeaponSuit>(mSuit);

@@ -13,9 +13,8 @@
 #include "tables/StdRunesSkill.h"
 #include "tables/StdSkill.h"
 
-void SkillShowCanChangeRunesUILogic::ShowUI(const Any& param) {
+void SkillShowCanChangeRunesUILogic::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mSkillId = *id;
-  Screen::ShowUI(param);
 }
 
 namespace {

@@ -8,7 +8,7 @@ struct StdRunes;
 class SkillShowCanChangeRunesUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // the id of a skill; none: the one that was shown
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -7,12 +7,11 @@
 
 const TemplateOf<GuildBossShipActionUILogic> kTemplate{"GuildFrameSub/GuildBossShiplAction"};
 
-void GuildBossShipActionUILogic::ShowUI(const Any& param) {
+void GuildBossShipActionUILogic::OnOpen(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<GuildBossShipAIData>>()) {
     mShip = *ship;
     mCurSelectActionId = mShip->ActionId();
   }
-  Screen::ShowUI(param);
 }
 
 void GuildBossShipActionUILogic::ReloadDatas() {

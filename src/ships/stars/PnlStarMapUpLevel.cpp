@@ -16,10 +16,7 @@
 #include "tables/StdStarAtlasLevelUp.h"
 #include "ui/framework/touch.h"
 
-void PnlStarMapUpLevel::ShowUI(const Any& param) {
-  mUpLevelOrReset = param.Get<bool>();
-  Screen::ShowUI(param);
-}
+void PnlStarMapUpLevel::OnOpen(const Any& param) { mUpLevelOrReset = param.Get<bool>(); }
 
 static int SkillOf(const Row<StdStarAtlasLevelUp>& level, int number) {
   return level ? NumberedColumn(level, "starLelSkill", number) : 0;

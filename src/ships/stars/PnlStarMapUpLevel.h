@@ -6,7 +6,7 @@ struct StdStarAtlasLevelUp;
 
 class PnlStarMapUpLevel : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // true: up; false: back to level 1
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

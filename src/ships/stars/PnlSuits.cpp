@@ -7,8 +7,10 @@
 #include "ships/stars/StarAtlasUILogic.h"
 #include "tables/StdStarAtlasCollect.h"
 
-void PnlSuits::ShowUI(const Any& param) {
+void PnlSuits::OnOpen(const Any& param) {
   if (const int* suit = param.TryGet<int>()) mStarMapCardSuit = *suit;
+}
+void PnlSuits::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   Owner<StarAtlasUILogic>().OnSidePanel();
 }

@@ -4,6 +4,7 @@
 
 class PnlSuits : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // StarCard::Suit
   void HideUI() override;
   void ReloadDatas() override;

@@ -21,8 +21,8 @@ const TemplateOf<StarAtlasPrayUILogic> kTemplate{"StarAtlasPrayFrame"};
 
 static Row<StdStarCardPrayShop> Offer() { return GetMetaData<StdStarCardPrayShop>(1); }
 
+void StarAtlasPrayUILogic::OnOpen(const Any&) { PopAllUI(); }
 void StarAtlasPrayUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) PopAllUI();
   Screen::ShowUI(param);
   mTabs->Show(StarTabs::Pray);
   mShowing = ShowCardIcons();

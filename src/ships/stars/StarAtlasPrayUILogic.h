@@ -9,6 +9,7 @@
 class StarAtlasPrayUILogic : public Screen {
  public:
   static void OpenUI() { Open<StarAtlasPrayUILogic>(); }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override;   // the cards that were drawn first

@@ -104,9 +104,8 @@ void TeamMatchWnd::OnUpdate() { mTimeLabel->text = GameUtil::FormatTimerStringMi
 
 // The two ways of a card
 
-void TeamModeSelectWnd::ShowUI(const Any& param) {
+void TeamModeSelectWnd::OnOpen(const Any& param) {
   if (const int* mode = param.TryGet<int>()) mCurSelectModeType = *mode;
-  Screen::ShowUI(param);
 }
 void TeamModeSelectWnd::OnClickMask() { HideUI(); }
 void TeamModeSelectWnd::ReloadDatas() {

@@ -9,7 +9,7 @@ struct StdTeamMatchMode;
 
 class TeamModeSelectWnd : public Screen {   // the two ways of a card
  public:
-  void ShowUI(const Any& param) override;   // the card's id
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

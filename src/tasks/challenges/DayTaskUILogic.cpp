@@ -11,10 +11,7 @@ using namespace PROTO_SPECIALTASK;
 
 const TemplateOf<DayTaskUILogic> kTemplate{"DayTaskFrame"};
 
-void DayTaskUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mCards.ShowFromStart();
-}
+void DayTaskUILogic::OnOpen(const Any&) { mCards.ShowFromStart(); }
 
 void DayTaskUILogic::ReloadDatas() {
   InitDayTaskTag();

@@ -15,7 +15,7 @@ class Screen : public UIBase {
   Screen();
   ~Screen() override;
   void Init(Weak<UIBase> owner, Weak<SceneObject> uIObj) override;
-  void LoadResource() override;   // finds the members, once
+  void LoadResource() override;                       // finds the members, once
   void ShowUI(const Any& param = nullptr) override;   // at each coming into view
   void HideUI() override;
   void OnClose() override { Close(); }

@@ -4,10 +4,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SOCIAL_SLG_FIGHT.h"
 
-void FightReports::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChosen.reset();
-  Screen::ShowUI(param);
-}
+void FightReports::OnOpen(const Any&) { mChosen.reset(); }
 void FightReports::ReloadDatas() {
   mReports.Fill(std::size_t(Count()));
   ShowFight();

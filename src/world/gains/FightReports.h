@@ -6,7 +6,7 @@
 
 class FightReports : public Screen {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

@@ -18,8 +18,8 @@ const TemplateOf<NationalWarShopUILogic> kTemplate{"NationalWarShopFrame"};
 NationalWarShopUILogic::NationalWarShopUILogic()
     : mNews(this, &NationalWarShopUILogic::ReloadDatas, OnReceiveSLGWarShopInfo, OnReceiveStorageUpdate) {}
 
+void NationalWarShopUILogic::OnOpen(const Any&) { mTypes.SetCurTagIndex(0); }
 void NationalWarShopUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTypes.SetCurTagIndex(0);
   SendSLGWarShopInfo();
   Screen::ShowUI(param);
 }

@@ -10,6 +10,7 @@ struct StdSLGWarShop;
 class NationalWarShopUILogic : public Screen {
  public:
   NationalWarShopUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -30,8 +30,8 @@ SLGMapOperateUI::SLGMapOperateUI()
       mGridNews(this, &SLGMapOperateUI::ReloadDatas, OnReceiveSLGGridOccupied, OnReceiveSLGGridInfoUpdate) {}
 
 // It grows out of the grid, which lies to its left.
+void SLGMapOperateUI::OnOpen(const Any& param) { mGrid = param.Get<int>(); }
 void SLGMapOperateUI::ShowUI(const Any& param) {
-  mGrid = param.Get<int>();
   Screen::ShowUI(param);
   const glm::vec3 place = mMenu->position;
   mMenu->scale = glm::vec3(0.2f);

@@ -11,6 +11,7 @@ class SLGMapOperateUI : public Screen {
  public:
   SLGMapOperateUI();
   bool IsHidePreUI() const override { return false; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // the grid's id
   void ReloadDatas() override;
   void OnUpdate() override;

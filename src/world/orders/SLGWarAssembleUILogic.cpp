@@ -26,8 +26,10 @@ SLGWarAssembleUILogic::SLGWarAssembleUILogic()
       mChanges(this, &SLGWarAssembleUILogic::ReloadDatas, OnReceiveSLGFightGroupUpdate, OnReceiveSLGFightGroupAppend,
                OnReceiveSLGFightGroupRemove, OnReceiveSLGWarFightGroupDepart, OnReceiveSLGWarFightGroupUpdateMapTeam) {}
 
-void SLGWarAssembleUILogic::ShowUI(const Any& param) {
+void SLGWarAssembleUILogic::OnOpen(const Any& param) {
   if (const auto* tab = param.TryGet<int>()) mTabs.SetCurTagIndex(*tab);
+}
+void SLGWarAssembleUILogic::ShowUI(const Any& param) {
   SendSLGGetFightGroupList();
   Screen::ShowUI(param);
 }

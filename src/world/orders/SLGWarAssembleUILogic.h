@@ -11,6 +11,7 @@ struct TFightGroup;
 class SLGWarAssembleUILogic : public Screen {
  public:
   SLGWarAssembleUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

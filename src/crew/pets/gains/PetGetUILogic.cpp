@@ -9,8 +9,10 @@
 
 const TemplateOf<PetGetUILogic> kTemplate{"PetGetFrame"};
 
-void PetGetUILogic::ShowUI(const Any& param) {
+void PetGetUILogic::OnOpen(const Any& param) {
   if (const auto* pets = param.TryGet<NewPets>()) mNewPets = *pets;
+}
+void PetGetUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   ShowNext();
 }

@@ -8,6 +8,7 @@
 
 class PetGetUILogic : public OneByOne<PopUp> {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnClose() override;   // the next one, or the end
 

@@ -7,8 +7,10 @@
 
 const TemplateOf<PetOpenDoorUILogic> kTemplate{"PetOpenDoorFrame"};
 
-void PetOpenDoorUILogic::ShowUI(const Any& param) {
+void PetOpenDoorUILogic::OnOpen(const Any& param) {
   if (const auto* pets = param.TryGet<NewPets>()) mNewPets = *pets;
+}
+void PetOpenDoorUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mIsOpening = false;
   mOpenDoorDesc.SetActive(true);

@@ -8,6 +8,7 @@
 
 class PetOpenDoorUILogic : public OneByOne<PopUp> {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnClose() override;   // lets them out
 

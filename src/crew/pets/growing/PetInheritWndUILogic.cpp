@@ -24,12 +24,11 @@ void PetInheritWndUILogic::PetInheritInfo::UpdateInfo(std::uint32_t uid) {
   if (pet) mPetInfo->Show(*pet);
 }
 
-void PetInheritWndUILogic::ShowUI(const Any& param) {
+void PetInheritWndUILogic::OnOpen(const Any& param) {
   if (const int* uid = param.TryGet<int>()) {
     mCurSelectPetuId = std::uint32_t(*uid);
     mNextSelectPetuId = 0;
   }
-  Screen::ShowUI(param);
 }
 void PetInheritWndUILogic::HideUI() {
   if (mTransfer) {

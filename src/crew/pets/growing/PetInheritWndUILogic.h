@@ -10,7 +10,7 @@
 class PetInheritWndUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void SetNextSelectPetuId(std::uint32_t pet);   // who gives

@@ -13,9 +13,8 @@
 
 const TemplateOf<PetComposeUILogic> kTemplate{"PetFrameSub/PetCompose"};
 
-void PetComposeUILogic::ShowUI(const Any& param) {
+void PetComposeUILogic::OnOpen(const Any& param) {
   if (const int* kind = param.TryGet<int>()) mId = *kind;
-  Screen::ShowUI(param);
 }
 
 static std::string BaseValues(const StdPokemonSpe& kind) {   // texts, perhaps several
