@@ -29,7 +29,7 @@ void AudioSource::Play() {
   if (!clip || !*clip) return;
   mStart = gClock.seconds;
   mSource.Play(clip, loop);
-  mSource.SetVolume(mVolume * share);
+  mSource.SetVolume(Loudness());
   Place();
 }
 void AudioSource::Pause() {
@@ -51,10 +51,6 @@ float AudioSource::Seconds() const {
   return IsPlaying() ? std::fmod(float(gClock.seconds - mStart), clip->Seconds()) : 0;
 }
 
-void AudioSource::SetVolume(float volume) {
-  if (volume != mVolume) mSource.SetVolume((mVolume = volume) * share);
-}
-
 void AudioSource::OnEnable() {
   if (playOnAwake) Play();
 }
@@ -62,6 +58,7 @@ void AudioSource::Update() {
   if (mStart < 0) return;
   if (!IsPlaying()) return Stop();
   if (!isEverywhere) Place();
+  mSource.SetVolume(Loudness());
   mHeat = std::clamp(mHeat + gClock.delta * (gClock.seconds < mHotUntil ? 0.5f : -0.17f), 0.f, 1.f);
   mSource.SetHeat(mHeat);
 }

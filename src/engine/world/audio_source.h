@@ -21,7 +21,8 @@ class AudioSource : public Component {
   bool IsPlaying() const;
   float Seconds() const;   // since its begin
   float Volume() const { return mVolume; }
-  void SetVolume(float volume);
+  float Loudness() const { return mVolume * share; }
+  void SetVolume(float volume) { mVolume = volume; }                   // heard from the next frame on
   void Heat(float seconds) { mHotUntil = gClock.seconds + seconds; }   // so long is a piece's fierce layer heard
 
   void OnEnable() override;
