@@ -129,7 +129,8 @@ TEST_F(SoundTest, EveryScreenSoundOfTheRulesIsThere) {
   for (auto [id, row] : GetMetaDataMap<StdUiSound>())
     EXPECT_TRUE(SoundPlayer::GetCachedAudioClip("Sounds/" + row->sound) || row->sound.starts_with("guide_"))
         << row->sound;
-  EXPECT_TRUE(SoundPlayer::GetCachedAudioClip("Sounds/Poker/sound/salute")) << "names may have folders";
+  EXPECT_LT(SoundPlayer::GetCachedAudioClip("Sounds/Poker/sound/salute")->Seconds(), 2) << "names may have folders";
+  EXPECT_GT(SoundPlayer::GetCachedAudioClip("Poker/saloon")->Seconds(), 60) << "also those of music";
   EXPECT_EQ(UISoundPlayer::GetSoundTime(), -1);
   UISoundPlayer::PlayUISound(7);
   interface.Pass(0.05f, 0.01f);

@@ -33,7 +33,7 @@ AudioSource& SoundPlayer::CreateAudioSource(const std::string& path, bool loop, 
   source.isEverywhere = false;
   source.minDistance = kNearest;
   source.maxDistance = kFarthest;
-  source.share = volume;
+  source.SetShare(volume);
   source.SetVolume(GameQuality::AudioBattleVolum());
   return source;
 }
@@ -74,7 +74,7 @@ static bool HasJustBegun(const std::string& path, glm::vec3 place) {
 Weak<AudioSource> SoundPlayer::PlayAudioSource(const std::string& path, glm::vec3 place, float volume, float distance,
                                                SoundType type) {
   const Weak<AudioSource> source = FreeSource(path, volume, distance);
-  source->share = HasJustBegun(path, place) ? volume / 5 : volume;
+  source->SetShare(HasJustBegun(path, place) ? volume / 5 : volume);
   source->Object().SetWorldPosition(place);
   Start(source, type);
   return source;
@@ -105,14 +105,14 @@ static void FadeIn(float share, bool slowly) {
     if (!camera) return;
     gMovementSound = &SoundPlayer::CreateAudioSource("Sounds/" + gEngine, true, 0, camera->Object(), 50);
   }
-  gMovementSound->share = slowly ? std::min(share, gMovementSound->share + 0.1f) : share;
+  gMovementSound->SetShare(slowly ? std::min(share, gMovementSound->Share() + 0.1f) : share);
   if (!gMovementSound->IsPlaying() && GameQuality::SoundSwitch())
     SoundPlayer::Start(gMovementSound, SoundType::BattleSound);
 }
 static void FadeOut(bool slowly) {
   if (!gMovementSound) return;
-  gMovementSound->share = slowly ? std::max(gMovementSound->share - 0.2f, 0.f) : 0;
-  if (gMovementSound->share < 0.1f) gMovementSound->Stop();
+  gMovementSound->SetShare(slowly ? std::max(gMovementSound->Share() - 0.2f, 0.f) : 0);
+  if (gMovementSound->Share() < 0.1f) gMovementSound->Stop();
 }
 void SoundPlayer::PlayMoveSound(bool play, bool fade, float volume) { play ? FadeIn(volume, fade) : FadeOut(fade); }
 

@@ -16,8 +16,8 @@ AudioSource::AudioSource(const AudioSource& original)
       isEverywhere(original.isEverywhere),
       minDistance(original.minDistance),
       maxDistance(original.maxDistance),
-      share(original.share),
-      mVolume(original.mVolume) {}
+      mVolume(original.mVolume),
+      mShare(original.mShare) {}
 
 void AudioSource::Play() {
   const double from = std::exchange(mPaused, -1);
@@ -51,6 +51,13 @@ float AudioSource::Seconds() const {
   return IsPlaying() ? std::fmod(float(gClock.seconds - mStart), clip->Seconds()) : 0;
 }
 
+void AudioSource::SetVolume(float volume) {
+  if (volume != std::exchange(mVolume, volume)) mSource.SetVolume(Loudness());
+}
+void AudioSource::SetShare(float share) {
+  if (share != std::exchange(mShare, share)) mSource.SetVolume(Loudness());
+}
+
 void AudioSource::OnEnable() {
   if (playOnAwake) Play();
 }
@@ -58,7 +65,6 @@ void AudioSource::Update() {
   if (mStart < 0) return;
   if (!IsPlaying()) return Stop();
   if (!isEverywhere) Place();
-  mSource.SetVolume(Loudness());
   mHeat = std::clamp(mHeat + gClock.delta * (gClock.seconds < mHotUntil ? 0.5f : -0.17f), 0.f, 1.f);
   mSource.SetHeat(mHeat);
 }
