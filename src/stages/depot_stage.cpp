@@ -130,8 +130,8 @@ static void PlayWaves() {
   static Weak<AudioSource> waves;
   const Weak<Camera> camera = Camera::Main();
   if (!waves && camera) {
-    waves = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("ambient_waves"), true, 0, camera->Object(), 50);
-    waves->share = kShare;
+    waves =
+        &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("ambient_waves"), true, kShare, camera->Object(), 50);
     waves->isEverywhere = true;
     waves->Play();
   }

@@ -4,6 +4,7 @@
 #include "battle/hud/news/GuideShipDescUILogic.h"
 #include "core/stages/arena_connection.h"
 #include "core/stages/run_flags.h"
+#include "core/text/server_time.h"
 #include "data/global/player/battle_totals.h"
 #include "data/tables/switch_ids.h"
 #include "engine/world/camera.h"
@@ -236,6 +237,11 @@ TEST(Battle, TheClockCountsDownFromTheStart) {
   gClock.startUnixMilliseconds += 20000;   // the client stood still so long
   battle.Pass(0.1f);
   EXPECT_EQ(Battle().GetGameTime(), "100:43");
+  const std::uint64_t start = CurServerTime() - 7;   // the servers, too
+  battle.Receive(TSM_ADD_BATTLETIME{.add_time = 20, .timestamp = start + 6100, .starttimestamp = start});
+  battle.Pass(0.1f);
+  EXPECT_EQ(Battle().GetGameTime(), "101:03");
+  EXPECT_EQ(Battle().GetGameLastTime(), 7);
   gClock.startUnixMilliseconds -= 20000;
   battle.Receive(TSM_START{.DurationTime = 0xffffffff});
   EXPECT_EQ(Battle().GetGameTime(), "99:99");

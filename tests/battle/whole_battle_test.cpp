@@ -135,6 +135,26 @@ TEST_F(WholeBattle, MissilesFlyAtWhoIsLockedAndStrike) {
   Leave();
 }
 
+TEST_F(WholeBattle, ShowsTheServersTimeAfterItStoodStill) {
+  using namespace PROTO_ARENA_LOGIC;
+  Enter(12010);
+  const standin::SeaBattle& sea = *mServer.Lobby().State<standin::Seats>().byCode.begin()->second.battle;
+  const auto expectTheirTime = [&](const char* after) {
+    Play(1);
+    EXPECT_NEAR(Battle().GetGameTimeFloat(), sea.wishes.seconds - sea.Lasted(), 2) << after;
+  };
+  Play(20);
+  gClock.startUnixMilliseconds += 300'000;
+  mServer.slept += 300;
+  expectTheirTime("five minutes' sleep of the machine");
+  Send(CM_SUSPEND, {.state = 1});
+  Play(30);
+  Send(CM_SUSPEND, {.state = 0});
+  expectTheirTime("a scene of its story");
+  gClock.startUnixMilliseconds -= 300'000;
+  Leave();
+}
+
 TEST_F(WholeBattle, IsKnownAfterALostLineAsTheServerKnowsIt) {
   standin::gSeed = 3;
   standin::gWishes.mode = WARSHIP::emBattleType_CTF;

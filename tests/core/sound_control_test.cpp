@@ -11,6 +11,7 @@
 #include "engine/device/recording.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/world/camera.h"
 #include "tables/StdUiSound.h"
 #include "tests/fixtures/interface.h"
 using namespace std::literals;
@@ -84,11 +85,52 @@ TEST_F(SoundTest, SourcesAreUsedAgainOnceTheyHaveEnded) {
   EXPECT_TRUE(shoot() == second);
 }
 
+TEST_F(SoundTest, ASalvoIsOneBlowWithALittleMore) {
+  const auto loudnessAt = [](float x) {
+    return SoundPlayer::PlayAudioSource("Sounds/hit_steel", {x, 0, 0}, 1, 50, SoundType::BattleSound)->Loudness();
+  };
+  EXPECT_FLOAT_EQ(loudnessAt(0), 1);
+  EXPECT_FLOAT_EQ(loudnessAt(20), 0.2f);
+  EXPECT_FLOAT_EQ(loudnessAt(500), 1) << "another ship's";
+  interface.Pass(0.06f, 0.01f);
+  EXPECT_FLOAT_EQ(loudnessAt(0), 1);
+}
+
+TEST_F(SoundTest, WhatIsSoftAmongItsKindStaysSo) {
+  AudioSource& bell = SoundPlayer::CreateAudioSource("Sounds/chimes", true, 0.1f, Scene().NewObject("Buoy"), 50);
+  SoundPlayer::Start(&bell, SoundType::BattleSound);
+  interface.Pass(0.2f);
+  EXPECT_FLOAT_EQ(bell.Loudness(), 0.1f);
+}
+
+TEST_F(SoundTest, AnEngineUnderAVoiceIsLoweredAndDoesNotTremble) {
+  SceneObject& camera = Scene().NewObject("Camera");
+  camera.tag = "MainCamera";
+  camera.Add<Camera>();
+  const auto sail = [&](float seconds) {
+    float least = 1, most = 0;
+    for (float passed = 0; passed < seconds; passed += 0.03f) {
+      SoundPlayer::PlayMoveSound(true, true, 1);
+      interface.Pass(0.03f, 0.03f);
+      const float loudness = camera.Get<AudioSource>()->Loudness();
+      least = std::min(least, loudness);
+      most = std::max(most, loudness);
+    }
+    return std::pair(least, most);
+  };
+  EXPECT_NEAR(sail(0.06f).second, 0.2, 0.01) << "it fades in";
+  sail(0.5f);
+  Play(SoundType::BattleRecord);
+  interface.Pass(0.2f);
+  EXPECT_EQ(sail(1), std::pair(0.5f, 0.5f));
+}
+
 TEST_F(SoundTest, EveryScreenSoundOfTheRulesIsThere) {
   for (auto [id, row] : GetMetaDataMap<StdUiSound>())
     EXPECT_TRUE(SoundPlayer::GetCachedAudioClip("Sounds/" + row->sound) || row->sound.starts_with("guide_"))
         << row->sound;
-  EXPECT_TRUE(SoundPlayer::GetCachedAudioClip("Sounds/Poker/sound/salute")) << "names may have folders";
+  EXPECT_LT(SoundPlayer::GetCachedAudioClip("Sounds/Poker/sound/salute")->Seconds(), 2) << "names may have folders";
+  EXPECT_GT(SoundPlayer::GetCachedAudioClip("Poker/saloon")->Seconds(), 60) << "also those of music";
   EXPECT_EQ(UISoundPlayer::GetSoundTime(), -1);
   UISoundPlayer::PlayUISound(7);
   interface.Pass(0.05f, 0.01f);

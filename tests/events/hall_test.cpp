@@ -18,6 +18,7 @@
 #include "lobby/showcase/showcase.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_EXCHANGE_GOLD.h"
+#include "messages/PROTO_FINANCE_SHOP.h"
 #include "messages/PROTO_GLOBAL_SHOP.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SALE_SHOP.h"
@@ -231,6 +232,14 @@ TEST_F(GamesHall, AnAuctionAsksWhatElseIsThereOnceTheWinnerWasSeen) {
   EXPECT_EQ(asked, 0);
   Pass(2);
   EXPECT_EQ(asked, 1);
+}
+TEST_F(GamesHall, SharesAreTakenWithinADayAndTheNextOnesHaveTheirOwn) {
+  for (const char* passed : {"2 days", "10 minutes"}) server.world.MoveClock(passed);
+  OpenByName("HeartBeatCrowdFundingUILogic");
+  Pass(0.5f);
+  const auto offers = Datas<CrowdFundingShop>().GetFinanceOnSaleList();
+  EXPECT_FALSE(offers.empty());
+  for (const auto& offer : offers) EXPECT_GT(offer->EndTime, room.time() + 80'000);
 }
 TEST_F(GamesHall, AnAuctionAndTheOpenBoxStayWhileAnotherPageCoversThem) {
   OpenByName("HeartBeatAuctionUILogic");

@@ -151,7 +151,7 @@ TEST_F(Downloads, WhatIsGoneFromTheDiskCountsAsMissing) {
   CDNHelper::SetMD5Config("data", "CD;EF");
   EXPECT_EQ(CDNHelper::GetMD5ByType("script1"), "");
   ASSERT_TRUE(InstallCDNFiles("script1", {{"Assembly-CSharp.dll", "patch"}}, progress));
-  EXPECT_TRUE(GameUtil::FileExsit(folder + "TMP/1200010.1.1.AC.bin"));
+  EXPECT_TRUE(GameUtil::FileExsit(Format("{0}TMP/{1}.AC.bin", folder, VERSION)));
   EXPECT_EQ(CDNHelper::GetMD5ByType("script1"), "AB");
   EXPECT_EQ(CDNHelper::GetMD5ByType("data"), "CD;EF");
   EXPECT_EQ(ReadFile(folder + "ResourceMD5.txt"), "\uFEFFscript1=AB\r\ndata=CD;EF\r\n");

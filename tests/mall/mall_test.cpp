@@ -617,6 +617,18 @@ TEST_F(Mall, ARefillIsChosenAndAgreedTo) {
   EXPECT_EQ(wanted(), 0u) << "the second touch switches it off";
 }
 
+TEST_F(Mall, GoodsOfTheEveningWaitForTheNextOneAfterMidnight) {
+  lobby.world.MoveClock("2:10");
+  SetServerTime(room.time());
+  OpenMall(Today);
+  const auto goods = FindBy(Datas<WebShop>().GetShopGoodsList(), &webShopGoodsUnit::scheduleOffSwitch, 1);
+  ASSERT_TRUE(goods);
+  EXPECT_TRUE(goods->IsPreTimeState());
+  EXPECT_NEAR(goods->scheduleOffTimeStamp - room.time(), (21 * 60 + 50) * 60, 5) << "at the next midnight";
+  Send(CSM_GMDP_SHOP_BUY, {.GoodsID = std::uint32_t(goods->id), .Num = 1, .Version = std::uint32_t(goods->version)});
+  EXPECT_EQ(Money(29), 500) << "the servers know their hours, too";
+}
+
 TEST_F(Mall, TheDialogStaysForGoodsThatHaveTheirTime) {
   OpenMall(ThisWeek);
   const auto goods = Datas<WebShop>().GetShopGoodsList()[0];

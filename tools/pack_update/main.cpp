@@ -7,7 +7,7 @@
 //   echo number=7 >> check.txt
 //   echo "signature=$(openssl pkeyutl -sign -rawin -inkey KEY.pem -in check.txt | base64 -w0)" >> check.txt
 // The folder of a patch (login/cdn/patches.h) holds Assembly-CSharp.patch.bytes, a shared library made with -shared
-// -fPIC and this client's switches, and its seal, with a number that grows, too:
+// -fPIC and this client's switches, and its seal, with the client's VERSION and a number that grows, too:
 //   (printf '1200010.1.1\nscript1\n7\n'; cat Assembly-CSharp.patch.bytes) > signed
 //   (echo 7; openssl pkeyutl -sign -rawin -inkey KEY.pem -in signed) > Assembly-CSharp.patch.bytes.sig
 // and its operator's clients know the key as patches=$(openssl pkey -in KEY.pem -pubout | sed '/-/d')

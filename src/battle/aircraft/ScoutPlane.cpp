@@ -10,7 +10,6 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/fight_props.h"
 #include "battle/weapons/traverse.h"
-#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
@@ -125,7 +124,6 @@ void ScoutPlane::SetState(EAirforceState state) {
   if (IsUp()) {
     if (!mEngine)
       mEngine = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("fly"), true, 0.5f, *GetTransform(), 50);
-    mEngine->SetVolume(GameQuality::AudioBattleVolum() * 0.5f);
     SoundPlayer::Start(mEngine, SoundType::BattleSound);
   } else if (mEngine) {
     mEngine->Stop();

@@ -13,7 +13,6 @@
 #include "battle/skills/BufferEffectManager.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/traverse.h"
-#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
@@ -198,7 +197,6 @@ void ShipAirforceManager::LeaveShip(glm::vec3 place, float heading) {
 void ShipAirforceManager::PlayEngine() {
   if (!mFlyAudio)
     mFlyAudio = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("fly"), true, 0.5f, *mAirforceTarget, 50);
-  mFlyAudio->SetVolume(GameQuality::AudioBattleVolum() * 0.5f);
   SoundPlayer::Start(mFlyAudio, SoundType::BattleSound);
 }
 

@@ -133,11 +133,11 @@ void ControllerManagerSubSystem::GuideGameEnd() {
 
 void ControllerManagerSubSystem::GameTimeAdd(std::uint32_t seconds, std::int64_t start, std::int64_t end) {
   mMaxTime += float(seconds);
-  if (Datas<Arena>().ArenaBattleMode() == emBattleType_ClimbingTower) {
+  if (start) {   // later than before, if it has stood still
     mStartTime = start;
     mEndTime = end;
-    GuideGameStart();
   }
+  if (Datas<Arena>().ArenaBattleMode() == emBattleType_ClimbingTower) GuideGameStart();
   Tell(MsgCmd_GameTimeAdd);
 }
 void ControllerManagerSubSystem::ContinueBattle(std::uint32_t seconds) {

@@ -91,7 +91,6 @@ void BulletBase::PlayFireSounds(bool whistles) {
   if (!whistles || GameQuality::Quality() == Quality_Low) return;
   if (!mFlyAudio)
     mFlyAudio = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath("paodanhuxiao"), false, 1, *mGameObj, 50);
-  mFlyAudio->SetVolume(GameQuality::AudioBattleVolum());
   SoundPlayer::Start(mFlyAudio, SoundType::BattleSound);
 }
 void BulletBase::MoveTo(glm::vec3 place) {

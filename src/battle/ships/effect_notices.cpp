@@ -3,7 +3,6 @@
 
 #include "battle/hud/sights/ScreenEffect.h"
 #include "battle/ships/ShipController.h"
-#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/random.h"
 #include "core/scenes/scene_objects.h"
@@ -30,7 +29,6 @@ Weak<AudioSource> ShipEffectNotifyManager::PlayLocEffectNotify(ShipController& s
   if (sounds.empty()) return nullptr;
   const auto source = GetBufferSource(ship, sounds[RandomRange(0, int(sounds.size()))]);
   if (source->IsPlaying() && !notice->replay) return source;
-  source->SetVolume(GameQuality::AudioBattleVolum());
   SoundPlayer::Start(source, SoundType(notice->soundmode));
   return source;
 }

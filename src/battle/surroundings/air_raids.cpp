@@ -4,7 +4,6 @@
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/surroundings/RaidSite.h"
 #include "core/assets/resources.h"
-#include "core/device/game_quality.h"
 #include "core/device/path_manager.h"
 #include "core/doors/battle.h"
 #include "core/random.h"
@@ -78,7 +77,6 @@ class AirRaid : public Component {
     const auto siren = mRuins->Part(row->sound_pos_res);
     mAlarm = &SoundPlayer::CreateAudioSource(PathManager::GetSoundPath(row->raid_sound), true, 0.5f,
                                              siren ? *siren : *mRuins->place, 50);
-    mAlarm->SetVolume(GameQuality::AudioBattleVolum() * 0.5f);
     SoundPlayer::Start(mAlarm, SoundType::BattleSound);
     Chart().ShowMark(ChartMark::BombTarget, mNumber, {.place = mTarget});
   }

@@ -33,7 +33,8 @@ AudioSource& SoundPlayer::CreateAudioSource(const std::string& path, bool loop, 
   source.isEverywhere = false;
   source.minDistance = kNearest;
   source.maxDistance = kFarthest;
-  source.SetVolume(GameQuality::SoundSwitch() ? volume : 0);
+  source.SetShare(volume);
+  source.SetVolume(GameQuality::AudioBattleVolum());
   return source;
 }
 
@@ -56,17 +57,25 @@ static Weak<AudioSource> FreeSource(const std::string& path, float volume, float
 }
 
 void SoundPlayer::Start(Weak<AudioSource> source, SoundType type) {
-  source->Play();
   if (const auto control = GameManager::Find<SoundControlSubSystem>(SubSystemType::SoundControlManager))
     control->AddSoundBlendSource(type, source);
+  source->Play();
+}
+
+// Thirty shells that strike at once would press down all else: after the first, each only adds a little.
+static bool HasJustBegun(const std::string& path, glm::vec3 place) {
+  constexpr float kAtOnce = 0.05f, kNear = 100;   // seconds, metres
+  return std::ranges::any_of(gSources[path], [=](const Weak<AudioSource>& source) {
+    return source->IsPlaying() && source->Seconds() < kAtOnce &&
+           glm::distance(source->Object().WorldPosition(), place) < kNear;
+  });
 }
 
 Weak<AudioSource> SoundPlayer::PlayAudioSource(const std::string& path, glm::vec3 place, float volume, float distance,
                                                SoundType type) {
   const Weak<AudioSource> source = FreeSource(path, volume, distance);
+  source->SetShare(HasJustBegun(path, place) ? volume / 5 : volume);
   source->Object().SetWorldPosition(place);
-  source->share = volume;
-  source->SetVolume(GameQuality::AudioBattleVolum());
   Start(source, type);
   return source;
 }
@@ -76,7 +85,6 @@ Weak<AudioSource> SoundPlayer::PlayVoice(std::shared_ptr<const SoundClip> spoken
   if (!mouth) mouth = &SoundPool().NewChild("_Voice_").Add<AudioSource>();
   mouth->Stop();
   mouth->clip = std::move(spoken);
-  mouth->SetVolume(GameQuality::AudioBattleVolum());
   Start(mouth, SoundType::BattleSound);
   return mouth;
 }
@@ -90,25 +98,23 @@ void SoundPlayer::SetEngine(const std::string& name) {
   }
 }
 
-static void FadeIn(float volume, bool slowly) {
+// How loud a battle is, the sound control says: the ship fades her engine's share alone.
+static void FadeIn(float share, bool slowly) {
   if (!gMovementSound) {
     const Weak<Camera> camera = Camera::Main();
     if (!camera) return;
     gMovementSound = &SoundPlayer::CreateAudioSource("Sounds/" + gEngine, true, 0, camera->Object(), 50);
   }
-  gMovementSound->SetVolume(slowly ? std::min(volume, gMovementSound->Volume() + 0.1f) : volume);
+  gMovementSound->SetShare(slowly ? std::min(share, gMovementSound->Share() + 0.1f) : share);
   if (!gMovementSound->IsPlaying() && GameQuality::SoundSwitch())
     SoundPlayer::Start(gMovementSound, SoundType::BattleSound);
 }
 static void FadeOut(bool slowly) {
   if (!gMovementSound) return;
-  const float left = gMovementSound->Volume() - 0.2f;
-  if (slowly) gMovementSound->SetVolume(std::max(left, 0.f));
-  if (!slowly || left < 0.1f) gMovementSound->Stop();
+  gMovementSound->SetShare(slowly ? std::max(gMovementSound->Share() - 0.2f, 0.f) : 0);
+  if (gMovementSound->Share() < 0.1f) gMovementSound->Stop();
 }
-void SoundPlayer::PlayMoveSound(bool play, bool fade, float volume) {
-  play ? FadeIn(GameQuality::AudioBattleVolum() * volume, fade) : FadeOut(fade);
-}
+void SoundPlayer::PlayMoveSound(bool play, bool fade, float volume) { play ? FadeIn(volume, fade) : FadeOut(fade); }
 
 void SoundPlayer::Desotry() {
   gClips.clear();

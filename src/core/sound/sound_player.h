@@ -4,7 +4,8 @@
 #include "core/sound/sound_control.h"
 
 namespace SoundPlayer {
-// Keep what it gives only to stop the sound early. `distance` changes nothing: all are heard equally far.
+// Keep what it gives only to stop the sound early. `volume` is how loud it is among its kind; `distance` changes
+// nothing: all are heard equally far.
 Weak<AudioSource> PlayAudioSource(const std::string& audioRes, glm::vec3 place, float volume, float distance,
                                   SoundType st);
 Weak<AudioSource> PlayVoice(std::shared_ptr<const SoundClip> spoken);   // of another player, from nowhere in the world

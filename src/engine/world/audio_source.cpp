@@ -16,8 +16,8 @@ AudioSource::AudioSource(const AudioSource& original)
       isEverywhere(original.isEverywhere),
       minDistance(original.minDistance),
       maxDistance(original.maxDistance),
-      share(original.share),
-      mVolume(original.mVolume) {}
+      mVolume(original.mVolume),
+      mShare(original.mShare) {}
 
 void AudioSource::Play() {
   const double from = std::exchange(mPaused, -1);
@@ -29,7 +29,7 @@ void AudioSource::Play() {
   if (!clip || !*clip) return;
   mStart = gClock.seconds;
   mSource.Play(clip, loop);
-  mSource.SetVolume(mVolume * share);
+  mSource.SetVolume(Loudness());
   Place();
 }
 void AudioSource::Pause() {
@@ -52,7 +52,10 @@ float AudioSource::Seconds() const {
 }
 
 void AudioSource::SetVolume(float volume) {
-  if (volume != mVolume) mSource.SetVolume((mVolume = volume) * share);
+  if (volume != std::exchange(mVolume, volume)) mSource.SetVolume(Loudness());
+}
+void AudioSource::SetShare(float share) {
+  if (share != std::exchange(mShare, share)) mSource.SetVolume(Loudness());
 }
 
 void AudioSource::OnEnable() {

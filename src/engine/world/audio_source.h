@@ -13,7 +13,6 @@ class AudioSource : public Component {
   bool loop = false, playOnAwake = false;
   bool isEverywhere = true;                   // false: softer with the distance, and from its side
   float minDistance = 1, maxDistance = 500;   // metres
-  float share = 1;                            // of the volume that is set: how loud it is among its kind
 
   void Play();   // from its begin, or from where it was paused
   void Pause();
@@ -21,7 +20,10 @@ class AudioSource : public Component {
   bool IsPlaying() const;
   float Seconds() const;   // since its begin
   float Volume() const { return mVolume; }
+  float Share() const { return mShare; }   // of the volume: how loud it is among its kind
+  float Loudness() const { return mVolume * mShare; }
   void SetVolume(float volume);
+  void SetShare(float share);
   void Heat(float seconds) { mHotUntil = gClock.seconds + seconds; }   // so long is a piece's fierce layer heard
 
   void OnEnable() override;
@@ -31,7 +33,7 @@ class AudioSource : public Component {
  private:
   void Place();
   SoundSource mSource;
-  float mVolume = 1;
+  float mVolume = 1, mShare = 1;
   double mStart = -1;    // by the clock; below 0: it doesn't play
   double mPaused = -1;   // where it was paused, in seconds from its begin
   double mHotUntil = -1;

@@ -17,6 +17,7 @@ class BattleHere {
     Room& common = mWorld.common;
     common.port = common.protocols = common.clients = [](const std::string&) { return 1; };
     common.now = [] { return gClock.seconds; };
+    common.slept = [this] { return slept; };
     common.after = [this](float seconds, std::function<void()> step) {
       mLater.emplace(gClock.seconds + seconds, step);
     };
@@ -44,6 +45,7 @@ class BattleHere {
     ::Send(PROTO_ARENA_MAIN::CM_LOGIN, {.roleid = role, .token = code});
   }
   Room& Lobby() { return mRoom; }   // that of the same captain
+  double slept = 0;                 // seconds: the machine
   void Step() {
     while (!mLater.empty() && mLater.begin()->first <= gClock.seconds) mLater.extract(mLater.begin()).mapped()();
     for (const auto& [command, body] : std::exchange(mNews, {})) Dispatch(command, body);

@@ -130,9 +130,12 @@ void SeaBattle::Run(float seconds) {
   if (!mayReturn || mSea.now > mLastSeen + kWaitsForCaptains) mPhase = Over;
 }
 
-double SeaBattle::Hold(bool isHeld) {
-  mIsHeld = isHeld;
-  return isHeld ? 0 : std::exchange(mHeldFor, 0);
+void SeaBattle::Wait(double seconds) {
+  if (IsRunning()) mWaited += seconds;
+  if (mWaited < 1 || IsHeld()) return;
+  const auto whole = std::uint32_t(mWaited);
+  mWaited -= whole;
+  Tell(SM_ADD_BATTLETIME, {.add_time = whole, .timestamp = EndTime(), .starttimestamp = StartTime()});
 }
 
 // Its end

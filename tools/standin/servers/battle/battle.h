@@ -80,8 +80,8 @@ class SeaBattle {
   bool IsOver() const { return mPhase == Over; }
   bool IsDecided() const { return mIsDecided; }           // else it ended since nobody was there any more
   bool IsHeld() const { return mIsHeld && !IsEmpty(); }   // its time stands still
-  double Hold(bool isHeld);                               // how long it was held until now
-  void Wait(double seconds) { mHeldFor += seconds; }
+  void Hold(bool isHeld) { mIsHeld = isHeld; }
+  void Wait(double seconds);   // it has stood still, but not its captains' clocks
   double Lasted() const { return mSea.now - mStart; }
   bool IsMission() const { return mIsMission; }
   bool IsToTheEnd() const;   // the sunk stay away
@@ -184,6 +184,9 @@ class SeaBattle {
   void SendShip(const SeaCaptain& captain, const Ship& ship);
   void SendShips(const SeaCaptain& captain);
   void SendStart(const SeaCaptain& captain);
+  std::uint32_t SecondsLeft() const;
+  std::uint64_t EndTime() const;   // Unix time, as that of its start
+  std::uint64_t StartTime() const { return EndTime() - std::uint64_t(wishes.seconds); }
   bool IsSailed(std::uint32_t index);   // by a captain's client; one that hears of her moves stops reporting them
   void Prepare();
   void Step(float seconds);
@@ -212,7 +215,7 @@ class SeaBattle {
   double mLastSeen = 0;                // when a captain was there last
   std::optional<double> mDesertedAt;   // when one side had none any more
   bool mIsHeld = false, mIsDecided = false;
-  double mHeldFor = 0;                  // seconds
+  double mWaited = 0;                   // seconds that its captains don't know of yet
   std::uint32_t mNextOnlooker = 1000;   // beyond all ships
 };
 }

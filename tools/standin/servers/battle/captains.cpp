@@ -235,11 +235,10 @@ void SeaBattle::SendShips(const SeaCaptain& captain) {
   TellOne(captain, SM_INIT_END);
 }
 
+std::uint32_t SeaBattle::SecondsLeft() const { return std::uint32_t(std::max(mStart + wishes.seconds - mSea.now, 0.)); }
+std::uint64_t SeaBattle::EndTime() const { return std::uint64_t(unixTime()) + SecondsLeft(); }
 void SeaBattle::SendStart(const SeaCaptain& captain) {
-  const auto left = std::uint32_t(std::max(mStart + wishes.seconds - mSea.now, 0.));
-  const auto end = std::uint64_t(unixTime()) + left;
-  TellOne(captain, SM_START,
-          {.DurationTime = left, .timestamp = end, .starttimestamp = end - std::uint64_t(wishes.seconds)});
+  TellOne(captain, SM_START, {.DurationTime = SecondsLeft(), .timestamp = EndTime(), .starttimestamp = StartTime()});
   for (Part* part : mParts) part->TellState(captain);
 }
 

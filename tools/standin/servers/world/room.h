@@ -76,7 +76,8 @@ class Room {
   std::function<bool()> isThere;              // his client is in the lobby
 
   std::function<std::int64_t()> time;   // Unix seconds by the servers' clock, which can be moved
-  std::function<double()> now;          // seconds, by a steady clock that can't
+  std::function<double()> now;     // seconds, by a steady clock that can't; it stands still while the machine sleeps
+  std::function<double()> slept;   // how long the machine has, since it was started
   std::function<void(float seconds, std::function<void()>)> after;   // by the steady one, while the servers run
 
   std::function<int(const std::string& server)> port, protocols, clients;   // of that server; how many are there

@@ -35,12 +35,17 @@ const MadeNames kMadeNames{[] {   // until they choose others
                            "白浪舰长|Captain Whitecap", "孤星舰长|Captain Lonestar", "海雀舰长|Captain Petrel"};
 }};
 
+static double SecondsBy(clockid_t clock) {
+  timespec now{};
+  clock_gettime(clock, &now);
+  return double(now.tv_sec) + double(now.tv_nsec) / 1e9;
+}
+
 World::World(const Scenario& scenario, const std::string& file) : mScenario(scenario), mFile(file) {
   common.states = &mStates;
   common.time = [this] { return Time(); };
-  common.now = [] {
-    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
-  };
+  common.now = [] { return SecondsBy(CLOCK_MONOTONIC); };
+  common.slept = [] { return SecondsBy(CLOCK_BOOTTIME) - SecondsBy(CLOCK_MONOTONIC); };
   common.to = [this](const std::string& role) { return RoomOf(Of(role)); };
   common.roles = [this] {
     List<std::string> roles;
@@ -298,12 +303,8 @@ bool IsKeptByTimeServer() {
   timex state{};
   return adjtimex(&state) >= 0 && !(state.status & STA_UNSYNC);
 }
-std::int64_t SecondsSinceBoot() {   // also those that it slept
-  timespec now{};
-  clock_gettime(CLOCK_BOOTTIME, &now);
-  return now.tv_sec;
-}
-bool World::IsMovedByHand(std::int64_t machine) const {   // while the servers run
+std::int64_t SecondsSinceBoot() { return std::int64_t(SecondsBy(CLOCK_BOOTTIME)); }   // also those that it slept
+bool World::IsMovedByHand(std::int64_t machine) const {                               // while the servers run
   return mMachine && std::abs(machine - mMachine - (secondsAwake() - mAwake)) >= kDay;
 }
 // Without a time server, a leap of two years is believed when the machine has said so for three days. Until then the

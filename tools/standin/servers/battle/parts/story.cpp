@@ -35,13 +35,11 @@ bool Story::MayStop(std::uint32_t index) const {
   const auto players = std::ranges::count_if(mBattle.Captains(), [](const auto& one) { return one.home.has_value(); });
   return mSea.Find(index) && (players < 2 || mBattle.wishes.mode == WARSHIP::emBattleType_NewPlayerGuide);
 }
-// Captains' clocks go on meanwhile: the battle ends as much later.
 void Story::OnSuspend(std::uint32_t index, const TCM_SUSPEND& wish) {
   if (!mBattle.IsRunning() || bool(wish.state) == mBattle.IsHeld() || !MayStop(index)) return;
   Tell(SM_BATTLE_STATE,
        {.state = std::uint32_t(wish.state ? BattleSceneStatus_FightReady : BattleSceneStatus_Fighting)});
-  if (const double held = mBattle.Hold(wish.state); held >= 1)
-    Tell(SM_ADD_BATTLETIME, {.add_time = std::uint32_t(held)});
+  mBattle.Hold(wish.state);
 }
 
 void Story::Give(const TSM_CREATE_SKILL& news) {

@@ -41,18 +41,17 @@ struct Voyages {               // so far
 
 // Battles
 
-static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start) {
+static void Tick(Room room, std::shared_ptr<SeaBattle> battle, double start, double slept) {
   battle->unixTime = room.time;
-  if (const double passed = room.now() - start - battle->State().now; battle->IsHeld()) {
-    start += passed;
-    battle->Wait(passed);
-  }
+  const double asleep = room.slept() - slept, held = battle->IsHeld() ? room.now() - start - battle->State().now : 0;
+  start += held;
+  battle->Wait(asleep + held);
   battle->Pass(room.now() - start);
   if (battle->IsOver()) {
     std::erase_if(room.State<Seats>().byCode, [&](auto& seat) { return seat.second.battle == battle; });
     for (const auto& tell : battle->onOver) tell();
   } else {
-    room.after(kTick, [room, battle, start] { Tick(room, battle, start); });
+    room.after(kTick, [=] { Tick(room, battle, start, slept + asleep); });
   }
 }
 
@@ -88,7 +87,7 @@ std::shared_ptr<SeaBattle> BeginWith(Room& room, const List<SeaCaptain>& captain
                           : std::make_shared<SeaBattle>(sea, captains, side, random());
   battle->wishes.mode = kind.mode;
   battle->wishes.kind = kind.kind;
-  Tick(room, battle, room.now());
+  Tick(room, battle, room.now(), room.slept());
   return battle;
 }
 std::shared_ptr<SeaBattle> BeginBetween(Room& room, const Fleets& fleets, const BattleKind& kind) {
@@ -98,7 +97,7 @@ std::shared_ptr<SeaBattle> BeginBetween(Room& room, const Fleets& fleets, const 
   const auto battle = std::make_shared<SeaBattle>(sea, List<SeaCaptain>(), fleets, random());
   battle->wishes.mode = kind.mode;
   battle->wishes.kind = kind.kind;
-  Tick(room, battle, room.now());
+  Tick(room, battle, room.now(), room.slept());
   return battle;
 }
 
@@ -274,7 +273,7 @@ SeaBattle& SailTogether(Room& room, const List<TeamMate>& all, const BattleKind&
   const auto battle = std::make_shared<SeaBattle>(NextSea(voyages, random, kind.map), captains, 0, random(), isFilled);
   battle->wishes.mode = kind.mode;
   battle->wishes.kind = kind.kind;
-  Tick(room, battle, room.now());
+  Tick(room, battle, room.now(), room.slept());
   for (std::size_t i = 0; i < mates.size(); ++i)
     if (mates[i].isPlayed) SeatIn(battle, i, room.To(mates[i].role), prize);
   for (const TeamMate& mate : all)
@@ -304,7 +303,7 @@ SeaBattle& BeginMission(Room& room, const List<TeamMate>& crew, const Mission& m
   battle->wishes.area = mission.area;
   if (mission.seconds) battle->wishes.seconds = mission.seconds;
   if (mission.onOver) battle->onOver.push_back(mission.onOver);
-  Tick(room, battle, room.now());
+  Tick(room, battle, room.now(), room.slept());
   for (std::size_t i = 0; i < crew.size(); ++i)
     if (crew[i].isPlayed) SeatIn(battle, i, room.To(crew[i].role), mission.prize, mission.hasUsualPay);
   return *battle;

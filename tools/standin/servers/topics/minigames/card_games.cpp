@@ -15,6 +15,7 @@
 #include "tools/standin/servers/topics/matches/queue.h"
 #include "tools/standin/servers/topics/player/profiles.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/clock.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/digest.h"
 #include "tools/standin/servers/world/holders.h"
@@ -170,8 +171,8 @@ static void BuyGoods(Room& room, const TCSM_DDZ_BUY& ask) {
 static void ShowRooms(Room& room) {   // more people in the evening, and in cheaper rooms
   TSCM_DDZ_MATCH_QUEUE_LIST list;
   for (const auto& queue : EveryRow<StdDDZMatchQueue>()) {
-    const double hour = double(room.time() % 86400) / 3600;
-    const auto crowd = std::uint32_t(1200 / queue->ArenaId * (0.6 + 0.4 * std::sin(hour / 24 * 6.283)));
+    const double sinceNine = SecondsOfDay(room.time()) / 3600. - 21;   // hours
+    const auto crowd = std::uint32_t(1200 / queue->ArenaId * (0.6 + 0.4 * std::cos(sinceNine / 24 * 6.283)));
     list.ArenaList.push_back(
         TArenaInfo{.StdArenaId = std::uint32_t(queue->Id), .PlayerNum = crowd + std::uint32_t(room.time() / 7 % 23)});
   }

@@ -26,7 +26,7 @@ namespace Shares = PROTO_FINANCE_SHOP;
 namespace Bids = PROTO_SALE_SHOP;
 
 enum Result : std::uint32_t { Begun = 1, Offered, Sold, Unsold };
-constexpr std::int64_t kMinute = 60;
+constexpr std::int64_t kMinute = 60, kDay = 24 * 60 * kMinute;
 
 struct LiveShops {   // of all captains together
   List<Ref<Boxes::TShopInfo>> boxes;
@@ -101,7 +101,7 @@ static LiveShops& Shops(Room& room) {
                                              .IsOnFinance = isOn,
                                              .Price = std::uint32_t(row->price),
                                              .StartTime = now + (isOn ? 0 : 600),
-                                             .EndTime = now + 24 * 3600});
+                                             .EndTime = std::uint32_t(now + kDay)});
   }
   place = 0;
   for (const auto& row : EveryRow<StdSaleShop>()) {   // one ends soon
@@ -251,12 +251,14 @@ static void MoveShares(Room& room, LiveShops& shops) {
   for (const auto& entry : shops.shares) {
     if (!entry->IsOnFinance && room.time() >= entry->StartTime) {
       entry->IsOnFinance = true;
+      entry->EndTime = std::uint32_t(room.time() + kDay);
       entry->BugLogList.clear();
       entry->FinanceCount->RemainCount = entry->FinanceCount->MaxCount;
       room.SendAll(Of(shops.inShares), Shares::SM_UPDATE_SHOP, {.ShopList = entry});
       AddLine(room, shops, entry, LineOf<Shares::TBuyLog>(room, "", Begun));
-    } else if (entry->IsOnFinance && Dice(7) == 0) {
-      TakeShares(room, shops, entry, "", std::min(1 + Dice(5), entry->FinanceCount->RemainCount));
+    } else if (const bool isOver = room.time() >= entry->EndTime; entry->IsOnFinance && (isOver || Dice(7) == 0)) {
+      const int left = entry->FinanceCount->RemainCount;
+      TakeShares(room, shops, entry, "", isOver ? left : std::min(1 + Dice(5), left));
     }
   }
 }

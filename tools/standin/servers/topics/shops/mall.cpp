@@ -98,23 +98,36 @@ static int VersionOf(Room& room, const json& goods) {
              ? version * kSteps + int(room.Number(kBoughtInMall, int(goods["id"])))
              : version;
 }
+struct Sale {   // by the servers' clock
+  std::int64_t begins = 0, ends = 0;
+};
+static Sale SaleToday(Room& room, const json& hours) {
+  const std::int64_t midnight = MidnightOf(room.time());
+  return {midnight + int(hours[0]) * kHour, midnight + int(hours[1]) * kHour};
+}
+static bool IsOnSale(Room& room, const json& goods) {
+  if (!goods.contains("Hours")) return true;
+  const Sale sale = SaleToday(room, goods["Hours"]);
+  return sale.begins <= room.time() && room.time() < sale.ends;
+}
 static json AsShown(Room& room, json goods) {
   goods["version"] = VersionOf(room, goods);
   const int bought = int(room.Number(kBoughtInMall, int(goods["id"]))), left = LeftOf(room, goods);
   const bool isChosen = goods["goodsPkg"]["templateCode"] == Choice;   // he may pick what he lacks
-  const std::int64_t morning = MorningOf(room.time()), today = morning - 5 * kHour;
   goods["canBuy"] = left > 0 && (isChosen || !HasSomeOf(room, goods)) ? 1 : 0;
   if (goods.contains("limitSell")) {
     goods["limitSell"]["cycleBuyCount"] = bought;
     goods["limitSell"]["cycleRemainBuyCount"] = left;
   }
   const std::int64_t nextWeek = MondayOf(room.time()) + 7 * kDay;
-  goods["limitSellTimeStamp"] = (CycleOf(goods) == Week ? nextWeek : morning + kDay) * 1000;   // it can be bought again
+  goods["limitSellTimeStamp"] =
+      (CycleOf(goods) == Week ? nextWeek : MorningOf(room.time()) + kDay) * 1000;   // it can be bought again
   if (goods.contains("Hours")) {
+    const Sale sale = SaleToday(room, goods["Hours"]);
     goods["sellTimeType"] = 3;
-    goods["scheduleSellTimeStamp"] = (today + int(goods["Hours"][0]) * kHour) * 1000;
+    goods["scheduleSellTimeStamp"] = sale.begins * 1000;
     goods["scheduleOffSwitch"] = 1;
-    goods["scheduleOffTimeStamp"] = (today + int(goods["Hours"][1]) * kHour) * 1000;
+    goods["scheduleOffTimeStamp"] = sale.ends * 1000;
     goods["scheduleSellBeforeShowSwitch"] = goods["Hours"][2] > 0 ? 1 : 0;
     goods["scheduleSellBeforeShowTimeLen"] = goods["Hours"][2];
   }
@@ -343,7 +356,8 @@ static void Buy(Room& room, const TCSM_GMDP_SHOP_BUY& ask) {
   if (int(ask.Version) != VersionOf(room, *goods))
     return room.Send(SCM_GMDP_SHOP_BUY_RESULT,
                      {.GoodsID = ask.GoodsID, .ErrorCode = PROTO_ERROR::eError_Shop_PriceError});
-  if (!IsLaidOut(room, *goods)) return Refuse(room, ask.GoodsID, Spoken("已下架|No longer on sale"));
+  if (!IsLaidOut(room, *goods) || !IsOnSale(room, *goods))
+    return Refuse(room, ask.GoodsID, Spoken("已下架|No longer on sale"));
   if (ask.Num < 1 || std::int64_t(ask.Num) > LeftOf(room, *goods))
     return Refuse(room, ask.GoodsID, Spoken("限购|No more for you"));
   if (!HasPicked(room, *goods, ask)) return Refuse(room, ask.GoodsID, Spoken("未选满|Choose more"));
