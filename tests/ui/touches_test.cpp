@@ -3,6 +3,7 @@
 #include "core/timers.h"
 #include "data/global/ships/skill_growth.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 #include "handlers/shops/gold_exchange.h"
 #include "handlers/shops/monday_shop.h"
@@ -61,7 +62,8 @@ struct Touches : CaptainHere {
   Touches() {
     AddTemplates(
         "@ DrawStand page\n  Draw button at=0,0\n@ DrawnPrize popup size=600,500\n  Next button at=0,0\n"
-        "@ MarketStall page\n  Buy button at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy button at=0,0\n"
+        "@ MarketStall page\n  Buy button at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy button "
+        "at=0,0\n"
         "@ FirstStorey page\n  Back button=back at=0,0\n@ SecondStorey page\n  Back button=back at=0,0\n"
         "@ ThirdStorey page\n  Back button=back at=0,0\n",
         "test.ui");
@@ -177,14 +179,16 @@ TEST_F(Touches, WhatComesGoesOrChangesByItselfHearsNothingAtFirst) {
       {"a page opens", [] { Open<DrawStand>(); }},
       {"it closes", [] { GetUI<DrawStand>().Close(); }},
       {"a question",
-       [&] { ShowDialog(DialogData("Buy it?", "OK", [] { SendServerExchangeGoldType(1); }, "No"), [&] { return !isOver; }); }},
+       [&] {
+         ShowDialog(DialogData("Buy it?", "OK", [] { SendServerExchangeGoldType(1); }, "No"), [&] { return !isOver; });
+       }},
       {"its time is over", [&] { isOver = true; }}};
   for (const auto& [what, happens] : news) {
     Pass(3);
     happens();
     Pass(0.15f);
-    const glm::vec2 place = IsAsked() ? PlaceOnScreen(*GetUIGameObject(*GetUI<DialogUILogic>().GetGameObject(), "OKButton"))
-                                      : glm::vec2(0);
+    const glm::vec2 place =
+        IsAsked() ? PlaceOnScreen(*GetUIGameObject(*GetUI<DialogUILogic>().GetGameObject(), "OKButton")) : glm::vec2(0);
     PointerDown(0, place);
     PointerUp(0, place);
     Pass(0.3f);
@@ -192,6 +196,23 @@ TEST_F(Touches, WhatComesGoesOrChangesByItselfHearsNothingAtFirst) {
   }
   TapAfter(0.6f);
   EXPECT_EQ(Paid(), 1) << "he sees it, and touches again";
+}
+
+TEST_F(Touches, OnlyWhatComesToTheSamePlaceIsNews) {
+  SceneObject& row = GetUI<MarketStall>().mBuy.Object();
+  const struct {
+    int id;
+    float by;   // it was scrolled
+    bool isNews;
+    const char* what;
+  } steps[] = {{1, 0, false, "the first"}, {1, 0, false, "drawn again"}, {2, 0, true, "another one"},
+               {3, 80, false, "scrolled"}, {0, 0, true, "nobody"},       {4, 0, false, "where nobody was"}};
+  for (const auto& [id, by, isNews, what] : steps) {
+    Pass(1);
+    row.position.y += by;
+    StandsFor(row, id);
+    EXPECT_EQ(IsResting(row), isNews) << what;
+  }
 }
 
 TEST_F(Touches, AnAnswerMayTurnWhatTheButtonMeans) {
