@@ -1,7 +1,11 @@
 // What a touch does, row by row as docs/what-a-touch-does.md lists it. The stand-in answers after `delay` seconds.
+#include <SDL_keycode.h>
+
+#include "app/keys.h"
 #include "core/doors/waiting.h"
 #include "core/timers.h"
 #include "data/global/ships/skill_growth.h"
+#include "engine/device/keyboard.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
@@ -62,7 +66,8 @@ struct Touches : CaptainHere {
   Touches() {
     AddTemplates(
         "@ DrawStand page\n  Draw button at=0,0\n@ DrawnPrize popup size=600,500\n  Next button at=0,0\n"
-        "@ MarketStall page\n  Buy button at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy button "
+        "@ MarketStall page\n  Buy button=primary at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy "
+        "button "
         "at=0,0\n"
         "@ FirstStorey page\n  Back button=back at=0,0\n@ SecondStorey page\n  Back button=back at=0,0\n"
         "@ ThirdStorey page\n  Back button=back at=0,0\n",
@@ -255,6 +260,17 @@ TEST_F(Touches, EnterClicksWhatIsLit) {
     Pass(0.6f);
   }
   EXPECT_EQ(Paid(), 1);
+}
+
+TEST_F(Touches, EnterAlonePaysNothing) {   // though it presses the golden button
+  for (int i = 0; i < 3; ++i) {
+    PressKey(SDLK_RETURN);
+    ReleaseKey(SDLK_RETURN);
+    gTaps.EndFrame();
+    Pass(1.1f);
+  }
+  EXPECT_EQ(Paid(), 0);
+  EXPECT_EQ(Toasts().back(), Localise("ID_Pad_ChooseFirst"));
 }
 
 namespace {
