@@ -51,8 +51,10 @@ static Routine ShowSilence(int number) {
     }
     co_await Seconds(kStep);
   }
+  Datas<Silence>().isOn = false;   // there is no answer
   HideWaitingUI();
 }
+bool IsAnswerAwaited() { return Datas<Silence>().isOn; }
 void NoteAsked(Command request) {
   Silence& silence = Datas<Silence>();
   if (silence.touch == gTouches || !HasAnswer(request)) return;

@@ -41,6 +41,7 @@ void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress
 }
 
 bool IsJoiningBattle() { return NetDataProcessor::IsConnected(CON_Arena); }
+bool IsBattleComing() { return IsJoiningBattle() || PingSocketManager::IsPinging(); }
 void GoOnIntoBattle() {
   if (Datas<Arena>().ArenaLoadingInfo) StageManagerSubsystem::EnterArenaStage();
 }

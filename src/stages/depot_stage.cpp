@@ -155,6 +155,7 @@ void DepotStage::PlayAmbience() {
 }
 
 void DepotStage::OnUpdate() {
+  if (IsBattleComing()) KeepWaitingUI();
   if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
   UpdateResourceUpdateChecker();
   PlayAmbience();

@@ -127,6 +127,7 @@ void LoginStage::ConnectLoginServer() {
 
 static void OfferOtherServer() {
   HideNetWorkOutageUI();
+  HideWaitingUI();
   ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), LoginStage::ConnectDepotServer,
                         Localise("ID_NewServerList_ServerList"), [] { OpenByName("ServerListUILogic"); }));
 }
@@ -134,10 +135,11 @@ static void OfferOtherServer() {
 static bool HasAnswered() { return NetSubSystem::GetConnect(CON_Depot)->MessagesHeard() >= 2; }
 void LoginStage::CheckDepotServer() {
   constexpr double kPatience = 20;   // seconds
-  if (!mIsDepotAwaited || NetDataProcessor::IsConnecting(CON_Depot)) return;
+  if (!mIsDepotAwaited) return;
+  if (NetDataProcessor::IsConnecting(CON_Depot)) return KeepWaitingUI();
   if (NetDataProcessor::IsConnected(CON_Depot)) {
-    if (HasAnswered()) mIsDepotAwaited = false;
-    if (HasAnswered() || gClock.seconds - mConnectTime < kPatience) return;
+    if (HasAnswered()) return void(mIsDepotAwaited = false);
+    if (gClock.seconds - mConnectTime < kPatience) return KeepWaitingUI();
     LogError(Net, "the lobby server hasn't said SM_READY and SM_LOGIN_INSIDE2");
     NetDataProcessor::DisConnect(CON_Depot, "it is silent");
   }
@@ -160,10 +162,7 @@ static void CheckServerList() {
   constexpr double kPatience = 10;   // seconds
   if (gListAwaitedSince < 0) return;
   if (Datas<Servers>().HasReply || !SDKConnectorManager::IsLoginSuccess()) return void(gListAwaitedSince = -1);
-  if (gClock.seconds - gListAwaitedSince < kPatience) {
-    if (!IsWaitingUIVisible()) ShowWaitingUI();
-    return;
-  }
+  if (gClock.seconds - gListAwaitedSince < kPatience) return KeepWaitingUI();
   gListAwaitedSince = -1;
   HideWaitingUI();
   ShowDialog(DialogData(Localise("ID_Connect_ServerError"), Localise("ID_Retry"), EnterAgain, Localise("ID_Cancel"),
@@ -174,10 +173,11 @@ static void CheckServerList() {
 static double gSilentSince = -1;   // -1: it owes nothing
 static void CheckLoginServer() {
   constexpr double kPatience = 10;   // seconds
-  static bool isTold = false;
+  static bool isTold = false, hadGreeted = false;
+  const bool hasGreeted = SDKConnectorManager::mIsSvrReady;
   const bool isOwed = NetDataProcessor::IsConnected(CON_Login) && !SDKConnectorManager::IsLoginSuccess() &&
-                      (!SDKConnectorManager::mIsSvrReady || IsLoginAwaited());
-  if (!isOwed) {
+                      (!hasGreeted || IsLoginAwaited());
+  if (!isOwed || hasGreeted != std::exchange(hadGreeted, hasGreeted)) {
     isTold = false;
     return void(gSilentSince = -1);
   }

@@ -4,6 +4,7 @@
 #include "battle/control/map_music.h"
 #include "core/device/game_quality.h"
 #include "core/doors/gaming_phone.h"
+#include "core/doors/waiting.h"
 #include "core/doors/world_map.h"
 #include "core/event_points.h"
 #include "core/game_manager.h"
@@ -76,6 +77,7 @@ void SLGStage::OnArenaGameMatchStart(const PROTO_MATCH::TSM_ROOM_MATCH_START& ma
 
 void SLGStage::OnUpdate() {
   if (mLoadingTime >= 0 && gClock.seconds >= mLoadingTime) return StageManagerSubsystem::EnterDepotStage();
+  if (IsBattleComing()) KeepWaitingUI();
   EndPartnershipWhenDue();
   SceneStage::OnUpdate();
   if (mIsHeldUp) ShowMap();

@@ -56,6 +56,18 @@ struct WholeBattle : RunningClient {
     Play(8);
     EXPECT_EQ(Current(), StageType_Depot);
   }
+  void LoseLineFor(float seconds, const std::function<void()>& meanwhile = [] {}) {
+    standin::SeaBattle& sea = Sea();
+    standin::SeaCaptain& he = *sea.CaptainOf(sea.IndexOf(0));
+    const auto say = std::exchange(he.say, [](Command, const std::string&) {});
+    const auto send = std::exchange(gLink.send, [](Command, const std::string&) {});
+    meanwhile();
+    Play(seconds);
+    gLink.send = send;
+    sea.OnLogin(he.index, "me", he.isThere, say);
+    Play(3);
+  }
+  standin::SeaBattle& Sea() { return *mServer.Lobby().State<standin::Seats>().byCode.begin()->second.battle; }
   standin::BattleHere mServer;
 };
 }
@@ -159,18 +171,11 @@ TEST_F(WholeBattle, IsKnownAfterALostLineAsTheServerKnowsIt) {
   standin::gSeed = 3;
   standin::gWishes.mode = WARSHIP::emBattleType_CTF;
   Enter(12010);
-  standin::SeaBattle& sea = *mServer.Lobby().State<standin::Seats>().byCode.begin()->second.battle;
-  standin::SeaCaptain& he = *sea.CaptainOf(sea.IndexOf(0));
   Play(40);
-  const auto say = std::exchange(he.say, [](Command, const std::string&) {});
-  const auto send = std::exchange(gLink.send, [](Command, const std::string&) {});
-  Play(160);
-  gLink.send = send;
-  sea.OnLogin(he.index, "me", he.isThere, say);
-  Play(3);
+  LoseLineFor(160);
   std::size_t buffs = 0;
   int kills = 0;
-  for (const standin::Ship& ship : sea.State().ships) {
+  for (const standin::Ship& ship : Sea().State().ships) {
     SCOPED_TRACE(ship.index);
     const auto seen = Battle().GetShipController(int(ship.index));
     ASSERT_TRUE(seen);
@@ -189,6 +194,18 @@ TEST_F(WholeBattle, IsKnownAfterALostLineAsTheServerKnowsIt) {
   EXPECT_GT(kills, 0);
   standin::gSeed = 0;
   standin::gWishes = {};
+  Leave();
+}
+
+TEST_F(WholeBattle, ASkillThatNeverFiredIsReadyAfterALostLine) {
+  Enter(12010);
+  const auto own = PlayerShipController::GetMainPlayerController();
+  const auto skill = own->ASkillManager().GetSkillByID(int(own->Player().NetInfo->Warship->Skills[0]->StdSkillID));
+  LoseLineFor(1, [&] {
+    EXPECT_TRUE(skill->OnTriggerSkill(false));
+    EXPECT_FALSE(skill->CanTrigger());
+  });
+  EXPECT_TRUE(skill->CanTrigger());
   Leave();
 }
 

@@ -236,6 +236,39 @@ TEST_F(Stages, ALoginServerThatKeepsSilentIsTold) {
   NetSubSystem::SERVER_IP.clear();
 }
 
+TEST_F(Stages, TheWheelTurnsUntilTheLobbyServerSpeaksOrIsGivenUp) {
+  standin::Transport transport;
+  Datas<Account>().SvrListLoginData = PROTO_SVRLIST::TSM_LOGIN2{};
+  Datas<Servers>().HasReply = true;
+  gRunFlags.DepotServerInfo = List<Gateway>{{"127.0.0.1", transport.Listen({}, {}).Port()}};
+  LoginStage::ConnectDepotServer();
+  for (int second = 0; second < 19; ++second) {
+    Pass(1);
+    EXPECT_TRUE(IsWaitingUIVisible()) << second;
+  }
+  Pass(2);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic"));
+  EXPECT_FALSE(IsWaitingUIVisible());
+  gRunFlags.DepotServerInfo = std::nullopt;
+}
+
+TEST_F(Stages, TheWheelTurnsUntilABattleThatWasFoundBegins) {
+  standin::Transport transport;
+  const auto port = std::uint32_t(transport.Listen({}, {}).Port());
+  for (const auto enter : {StageManagerSubsystem::EnterDepotStage, StageManagerSubsystem::EnterSLGStage}) {
+    enter();
+    Pass(1);
+    OnReceiveSLGMoveInfoAll({});
+    JoinMatch({.address_list = {PROTO_MATCH::TArenaAddress{.address = "127.0.0.1", .port = port}}});
+    for (int second = 0; second < 7; ++second) {
+      Pass(1);
+      EXPECT_TRUE(IsWaitingUIVisible()) << second;
+    }
+    NetDataProcessor::DisConnect(CON_Arena, "the test goes on");
+  }
+  GMatchStart = nullptr;
+}
+
 TEST_F(Stages, WhoCannotGoOnReturnsToTheLobby) {
   StageManagerSubsystem::EnterDepotStage();
   Pass(0.2f);

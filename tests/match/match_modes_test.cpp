@@ -212,6 +212,8 @@ TEST_F(MatchModes, ASearchTellsHowLongItTakesUntilItEnds) {
   Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][0] = 2;
   Touch(GetUIGameObject(*screen.GetGameObject(), "CancelButton"));
   EXPECT_EQ(CountSent(CM_ROOM_MATCH_CANCEL), 1);
+  GameManager::OnBackKey();
+  EXPECT_EQ(CountSent(CM_ROOM_MATCH_CANCEL), 2);
   Dispatch(SM_ROOM_MATCH_LEAVE, "");
   Frame();
   Frame();

@@ -1,9 +1,11 @@
 // What helps the player while he waits for a battle.
 #include "core/doors/match.h"
 #include "core/lookups/match_modes.h"
+#include "core/stages/arena_connection.h"
 #include "core/text/server_time.h"
 #include "data/global/items/storage.h"
 #include "data/global/matches/team.h"
+#include "data/global/player/battle_totals.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -13,6 +15,8 @@
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_WARSHIP.h"
+#include "messages/WARSHIP.h"
+#include "net/session/ping_socket_manager.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby_in_time.h"
@@ -84,6 +88,32 @@ TEST_F(WaitingForABattle, AnOfferForWhichNoEndIsToldLasts) {
   Pass(0.5f);
   EXPECT_TRUE(offer->is_activity) << "else he pays for it again";
   EXPECT_EQ(Text("UseTime"), "");
+}
+
+TEST_F(WaitingForABattle, OnceAMatchIsFoundNobodyLeavesIt) {
+  using namespace PROTO_MATCH;
+  Datas<BattleTotals>().UserInfoTotals[WARSHIP::E_TOTAL_TYPE_Global][0] = 2;
+  for (const auto offer : {ERecommendType_NotFindValid, ERecommendType_Not}) {
+    room.Send(SM_ROOM_MATCH_LEAVE);
+    Pass(1);
+    room.Send(SM_ROOM_MATCH_ENTER, {.can_Cancel = true, .Mode = emMatchMode_Normal, .Recomm_Type = offer});
+    ShowMatchUILogic();
+    Pass(1);
+    const UIBase& window = *GameManager::UIManager().GetTopUI();
+    EXPECT_TRUE(IsShown(window, "CancelButton"));
+    const TSM_ROOM_MATCH_START match{.address_list = {TArenaAddress{.address = "127.0.0.1", .port = 1}}};
+    JoinMatch(match);   // as the lobby's stage does
+    room.Send(SM_ROOM_MATCH_START, match);
+    Pass(0.1f);
+    EXPECT_EQ(TextOf(window, "Title"), Localise("ID_Match_Success"));
+    EXPECT_FALSE(IsShown(window, "CancelButton"));
+    GameManager::OnBackKey();
+    EXPECT_EQ(CountSent(CM_ROOM_MATCH_CANCEL), 0);
+    PingSocketManager::Clear();
+    Pass(0.1f);
+    EXPECT_TRUE(IsShown(window, "CancelButton")) << "there is no way to it after all";
+  }
+  GMatchStart = nullptr;
 }
 
 TEST_F(WaitingForABattle, TheSearchGoesOnWithTheNextClient) {

@@ -260,6 +260,19 @@ TEST_F(Shopping, ATypeOfShipOffersItsOwnDrawsOnly) {
   EXPECT_TRUE(isOffered("BuyTen")) << "the first type, once the shop was closed";
 }
 
+TEST_F(Shopping, DrawsAreCalledEmptyOnceTheirListHasCome) {
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Frame();
+  Frame();
+  const auto isCalledEmpty = [](const Ref<TSM_SHOP_ITEM_LIST>& list) {
+    Datas<Shops>().GetShopData(26)->itemList = list;
+    GameManager::UIManager().Reflesh();
+    return IsShown(GetUI<ShopUILogic>(), "Nothing");
+  };
+  EXPECT_FALSE(isCalledEmpty(nullptr));
+  EXPECT_TRUE(isCalledEmpty(TSM_SHOP_ITEM_LIST{}));
+}
+
 TEST_F(Shopping, WhatHeHasChosenStaysWhileAnotherPageCoversTheShop) {
   const auto& shop = OpenShop(QuickUI_JunGongShangDian);
   const std::string all = TextsOf(shop, "ItemName");

@@ -366,6 +366,28 @@ TEST_F(Chat, ALineThatTheServiceRefusesComesBackToTheField) {
   EXPECT_EQ(Typed(window), "hello");
 }
 
+TEST_F(Chat, ALateAnswerIsAnAnswer) {
+  const auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::SERVER}});
+  EXPECT_FALSE(IsShown(window, "NothingSaid")) << "nobody knows yet";
+  Pass(12);
+  Agree(Sent(CM_HISTORY).No);
+  Pass(0.2f);
+  EXPECT_TRUE(IsShown(window, "NothingSaid"));
+  OpenWhisperPanel("Ann", "ann");
+  Frame();
+  Know("ann");
+  Pass(0.2f);
+  Say(window, "one");
+  Pass(12);
+  ChatMessage line = *Sent(CM_SEND).Message;
+  line.MsgId = "1";
+  line.SenderId = "me@1";
+  Agree(Sent(CM_SEND).No, {line});
+  Pass(0.2f);
+  EXPECT_EQ(Under(SocialChatTagType::PRIVATE), "one ");
+  EXPECT_EQ(Typed(window), "") << "he would send it again";
+}
+
 TEST_F(Chat, WhatIsWrittenGoesToTheChosenPartner) {
   OpenWhisperPanel("Ann", "ann");
   Frame();

@@ -2,6 +2,9 @@
 #include "tests/fixtures/interface.h"
 
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/touch_count.h"
+#include "handlers/slow_answers.h"
+#include "messages/PROTO_COLOR_EGG.h"
 #include "ui/lists/TagUI.h"
 
 namespace {
@@ -196,7 +199,12 @@ TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaksAndWhileItIsHidden) {
       "test.ui");
   auto& ranking = Open<Ranking>();
   Frame();
+  ++gTouches;
+  NoteAsked(PROTO_COLOR_EGG::CSM_EGG_OPEN);
   ranking.mRanks.Fill(0);
+  Pass(0.3f);
+  EXPECT_FALSE(IsShown(ranking, "ListIsEmpty")) << "the answer is on its way";
+  NoteHeard();
   Pass(0.3f);
   EXPECT_EQ(TextOf(ranking, "ListIsEmpty/Text"), "Nobody") << "in the list's own words";
   const auto sign = [&] { return GetUIGameObject(*ranking.GetGameObject(), "ListIsEmpty")->Get<Panel>()->alpha; };
@@ -204,6 +212,12 @@ TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaksAndWhileItIsHidden) {
   GetUIGameObject(*ranking.GetGameObject(), "Own")->SetActive(false);
   Frame();
   EXPECT_EQ(sign(), 1);
+  ++gTouches;
+  NoteAsked(PROTO_COLOR_EGG::CSM_EGG_OPEN);
+  Pass(19);
+  EXPECT_EQ(sign(), 0);
+  Pass(3);
+  EXPECT_EQ(sign(), 1) << "no answer will come";
   GetUIGameObject(*ranking.GetGameObject(), "View")->SetActive(false);
   Frame();
   EXPECT_EQ(sign(), 0) << "another tab's list stands there now";

@@ -211,8 +211,10 @@ void ControllerManagerSubSystem::RefreshShip(ShipController& ship, const Ref<TSM
     if (const auto weapon = ship.GetWeaponBySlot(int(news->EquipSlot))) RefreshWeapon(*weapon, *news);
   ship.CreateBuffList(*ship.Player().NetInfo);
   for (auto& news : message->Skills)
-    if (const auto skill = ship.ASkillManager().GetSkillByID(int(news->StdSkillID)))
+    if (const auto skill = ship.ASkillManager().GetSkillByID(int(news->StdSkillID))) {
       skill->SetTimesLeft(int(news->count_left));
+      skill->SetCommonCD(news->cd);
+    }
   if (message->Dead)
     ship.OnDie();
   else

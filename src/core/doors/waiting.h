@@ -4,7 +4,9 @@
 // A spinner from the request to its answer; it goes by itself after 5 s. One hide undoes any number of shows.
 void ShowWaitingUI();
 void HideWaitingUI();
+void KeepWaitingUI();   // in each frame of what may take longer
 bool IsWaitingUIVisible();
+bool IsAnswerAwaited();                // a touch has asked for something, and the server hasn't spoken since
 void IsCanHideWaitingUI(bool isCan);   // false: HideWaitingUI does nothing until the role is chosen
 bool IsPaying();                       // what he has paid for isn't answered yet; after 5 s he needn't wait any more
 

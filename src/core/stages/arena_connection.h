@@ -17,6 +17,7 @@ void JoinMatch(const PROTO_MATCH::TSM_ROOM_MATCH_START& match);
 void ConnectWatchArenaServer(const List<Ref<PROTO_ROOM_WATCH::TWatchArenaAddress>>& addresses);   // somebody else's
 float BattleTimeLeft();       // seconds; 0: there is no battle
 bool IsJoiningBattle();       // its server is there, its stage comes soon
+bool IsBattleComing();        // the same, or a way to its server is looked for
 void GoOnIntoBattle();        // if what is to be loaded came to a stage that has been left since
 void ShowArenaFailedMsg();    // its button leads back into the battle, or ends it
 void ForgetRemoval();         // lost sessions are made again, unless the lobby has sent him away, too

@@ -1,19 +1,16 @@
 // Numbers its questions, so that each answer finds who asked.
 #include "handlers/social/messaging.h"
 
+#include "data/global/records.h"
 #include "engine/scene/clock.h"
 #include "messages/CHAT_SERVICE.h"
 #include "net/codec/handlers.h"
 #include "net/session/net_data_processor.h"
 using namespace CHAT_SERVICE;
 
-constexpr double kPatience = 10, kPause = 3;   // seconds: for an answer, and between two attempts to connect
+constexpr double kPause = 3;   // seconds between two attempts to connect
 
 namespace {
-struct Question {
-  Messaging::Answer done;
-  double until;
-};
 struct Line {
   Messaging::Account account;
   std::function<void(Messaging::Step, int)> told;
@@ -21,20 +18,18 @@ struct Line {
   double nextAttempt = 0;   // 0: none is due
 };
 }   // namespace
-static Dict<std::uint32_t, Question> gQuestions;
+static Dict<std::uint32_t, Messaging::Answer> gQuestions;   // until the answer comes, however late, or the line breaks
 static std::uint32_t gLastNumber = 0;
 static std::optional<Line> gLine;   // none: logged out
 
 template <class Ask>
 static void Put(ToServer<Ask> command, Ask question, Messaging::Answer done) {
   question.No = ++gLastNumber;
-  gQuestions.Add(question.No, {std::move(done), gClock.seconds + kPatience});
+  gQuestions.Add(question.No, std::move(done));
   ::Send(command, question);
 }
 static void Reply(std::uint32_t number, int code, const Messaging::Lines& lines) {
-  const Question* question = gQuestions.TryGet(number);
-  if (!question) return;
-  const Messaging::Answer done = question->done;
+  const Messaging::Answer done = ValueAt(gQuestions, number);
   gQuestions.Remove(number);
   if (done) Guard("an answer of the chat service", [&] { done(code, lines); });
 }
@@ -98,10 +93,6 @@ void Messaging::Logout() {
 bool Messaging::IsLoggedIn() { return gLine && gLine->isLoggedIn; }
 
 void Messaging::Update() {
-  List<std::uint32_t> late;
-  for (const auto& [number, question] : gQuestions)
-    if (gClock.seconds >= question.until) late.push_back(number);
-  for (const std::uint32_t number : late) Reply(number, TimedOut, {});
   if (gLine && gLine->nextAttempt > 0 && gClock.seconds >= gLine->nextAttempt) Connect();
 }
 

@@ -12,7 +12,7 @@ struct TCM_VOICE;
 }
 
 namespace Messaging {
-enum Code { Done = 200, Refused = 302, TimedOut = 408, NoConnection = 415 };
+enum Code { Done = 200, Refused = 302, NoConnection = 415 };
 enum Step { Connecting, Connected, LoggingIn, LoggedIn };   // only the last has a code of its own
 
 using Lines = List<Ref<CHAT_SERVICE::ChatMessage>>;

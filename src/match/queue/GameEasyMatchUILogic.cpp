@@ -76,6 +76,7 @@ void GameEasyMatchUILogic::OnGameStart() {
   ShowState("ID_Match_Success", true);
   TweenScale::Begin(mStateLabel.Object(), 0.3f, glm::vec3(1)).from = glm::vec3(1.6f);
   mCancelButton.SetActive(false);
+  mCanTimeTips->text = "";
   mIsWaiting = false;
   UISoundPlayer::PlayUISound(kBegunSound);
 }

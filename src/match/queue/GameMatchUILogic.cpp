@@ -2,6 +2,7 @@
 #include "match/queue/GameMatchUILogic.h"
 
 #include "core/sound/ui_sound_player.h"
+#include "core/stages/arena_connection.h"
 #include "core/text/durations.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/battle_totals.h"
@@ -30,7 +31,7 @@ void GameMatchUILogic::OnGameMatchEnter() {
   mTimeToMatch = gClock.seconds;
   mTitleLabel->text = Localise("ID_Match_Title");
   mMatchTimeLabel->text = Localise("ID_Match_Server_Time", search->waittime);
-  mCancelButton.SetActive(search->can_Cancel);
+  mMayCancel = search->can_Cancel;
   UISoundPlayer::PlayUISound(kSearchSound);
 }
 
@@ -39,13 +40,19 @@ void GameMatchUILogic::OnGameMatchCancel(const PROTO_MATCH::TSM_ROOM_CANCEL_MATC
   mTimeToMatch = gClock.seconds;
   mTitleLabel->text = Localise("ID_Match_Cancel");
   mMatchTimeLabel->text = Localise("ID_Match_Cancel_Time", answer.waittime);
-  mCancelButton.SetActive(false);
+  mMayCancel = false;
   UISoundPlayer::PlayUISound(kGivenUpSound);
 }
 
 void GameMatchUILogic::OnUpdate() {
   const int seconds = int(gClock.seconds - mTimeToMatch);
   mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(seconds);
+  const bool isFound = IsBattleComing();
+  mRadar.SetActive(!isFound);
+  mCancelButton.SetActive(mMayCancel && !isFound);
+  if (!isFound) return;
+  mTitleLabel->text = Localise("ID_Match_Success");
+  mMatchTimeLabel->text = "";
 }
 
 void GameMatchUILogic::OnClickCancel() {

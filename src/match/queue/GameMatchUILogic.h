@@ -12,7 +12,9 @@ class GameMatchUILogic : public Screen {
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnUpdate() override;
-  void OnClose() override { OnClickCancel(); }   // the back key
+  void OnClose() override {   // the back key
+    if (mCancelButton.IsActive()) OnClickCancel();
+  }
 
  private:
   void OnGameMatchEnter();
@@ -20,9 +22,11 @@ class GameMatchUILogic : public Screen {
   void OnClickCancel();
 
   Child<Label> mTitleLabel{this, "Title"}, mTimeLabel{this, "TimeLabel"}, mMatchTimeLabel{this, "MatchTimeLabel"};
+  Node mRadar{this, "Radar"};   // once a match is found, the wheel turns in its place
   Click mCancelButton{this, "CancelButton", &GameMatchUILogic::OnClickCancel, "ID_Match_Cancel"};
   WhileShown mBegun{this, &GameMatchUILogic::OnGameMatchEnter, ::OnGameMatchEnter};
   WhileShown mCancelled{this, &GameMatchUILogic::OnGameMatchCancel, ::OnGameMatchCancel};
   EndsWith mLeft{this, OnGameMatchLeave};
   double mTimeToMatch = 0;   // when the time that is shown began
+  bool mMayCancel = true;    // unless a match is found
 };

@@ -9,6 +9,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
+#include "core/stages/arena_connection.h"
 #include "core/text/durations.h"
 #include "core/text/enumeration.h"
 #include "data/global/matches/season.h"
@@ -89,7 +90,7 @@ void GamePushMatchUILogic::OnGameMatchCancel() {   // the server lets go after a
   Datas<MatchSearch>().TimeToMatch = Now();
   UISoundPlayer::PlayUISound(kCancelled);
   mTitleLabel->text = Localise("ID_Match_Cancel");
-  mCancelButton.SetActive(false);
+  mMayCancel = false;
 }
 void GamePushMatchUILogic::OnClickCancel() {
   constexpr int kFirstBattles = 2;   // newcomers can't leave the queue before them
@@ -98,6 +99,8 @@ void GamePushMatchUILogic::OnClickCancel() {
 void GamePushMatchUILogic::OnUpdate() {
   const std::int64_t seconds = UnixSecondsOf(Now()) - UnixSecondsOf(Datas<MatchSearch>().TimeToMatch);
   mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(seconds);
+  mCancelButton.SetActive(mMayCancel && !IsBattleComing());
+  if (IsBattleComing()) mTitleLabel->text = Localise("ID_Match_Success");
   mNomalMatchItemPush->UpdataItemUseTime();
   if (mChatUI.IsActive()) mChatUI->VoiceRecord().UpdateRecord();
 }
@@ -119,7 +122,7 @@ void GamePushMatchUILogic::UpdateMatchInfo() {
       offer && offer->is_activity &&
       (offer->Recomm_Type == ERecommendType_ChangeWarship || offer->Recomm_Type == ERecommendType_FullRankWarship);
   mTitleLabel->text = Localise(isLadder ? "ID_Match_LadderMatch" : isNormal ? "ID_Match_NomalMatch" : "ID_Match_Title");
-  mCancelButton.SetActive(search->can_Cancel);
+  mMayCancel = search->can_Cancel;
   mReadyUIShow.SetActive(GamePlayerBattleDataShowUILogic::IsOpen() && ship);
   const int shipId = hasOtherShip ? int(offer->Warship_StdId) : ship ? int(ship->StdWarshipID()) : 0;
   mNomalMatchItemPush->UpdataPushItemInfo(isNormal ? search->RecommItem : List<Ref<TRecommendItem>>(), shipId);

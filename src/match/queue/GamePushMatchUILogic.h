@@ -19,7 +19,9 @@ class GamePushMatchUILogic : public Screen {
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;
-  void OnClose() override { OnClickCancel(); }   // the back key
+  void OnClose() override {   // the back key
+    if (mCancelButton.IsActive()) OnClickCancel();
+  }
 
  private:
   struct BuffItem : GUIGridCell {   // a card that guards or doubles the ladder's points
@@ -46,6 +48,7 @@ class GamePushMatchUILogic : public Screen {
   void ShowMyShipItem(PushPlace place);
   enum Offer { None, Ship, Paint, Skills };
   void ShowOffer(Offer offer, PushPlace place = PushPlace_Any);
+  bool mMayCancel = true;   // unless a match is found
 
   Child<Texture> mMask{this, "Mask"};
   Child<Label> mTitleLabel{this, "Title"}, mTimeLabel{this, "TimeLabel"};

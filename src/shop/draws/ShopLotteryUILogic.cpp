@@ -46,8 +46,9 @@ static int ShipTypeOf(const TShopItem& item) { return ParseOrZero(ToText(item.Go
 
 void ShopLotteryUILogic::ReloadDatas() {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
-  const auto items = shop && shop->itemList ? shop->itemList->items : List<Ref<TShopItem>>();
-  mNothing.SetActive(items.empty());
+  const auto list = shop ? shop->itemList : nullptr;
+  const auto items = list ? list->items : List<Ref<TShopItem>>();
+  mNothing.SetActive(list && items.empty());
   mCircle.SetActive(!items.empty());
   mSparkles.SetActive(!items.empty());
   mScanButton.SetActive(!items.empty());

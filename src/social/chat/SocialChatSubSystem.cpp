@@ -330,7 +330,8 @@ static void FetchTalk(ETalk talk, const std::string& id, int notUnder = -1) {
   Messaging::History({.Talk = talk, .TalkId = id, .Before = now + kWeek, .After = since, .Most = 20},
                      [=](int code, const Messaging::Lines& lines) {
                        Service().asked.Remove(id);
-                       if (code != Messaging::Done) return;
+                       if (code != Messaging::Done)
+                         return Raise(MsgCmd_Chat_OnMsgHistory);   // unnamed: nobody asks again
                        Datas<MessageFeature>().SetHistoryQurried(id);
                        for (const auto& line : lines)
                          if (const auto message = New<MessageAdapter>(*line); MayStand(message))
@@ -340,6 +341,9 @@ static void FetchTalk(ETalk talk, const std::string& id, int notUnder = -1) {
 }
 void SocialChatSubSystem::FetchHistory(const SocialChatTagTypeClass& tab) {
   for (const auto& [talk, id] : TalksOf(tab)) FetchTalk(talk, id);
+}
+bool SocialChatSubSystem::IsHistoryAwaited(const SocialChatTagTypeClass& tab) {
+  return !IsLogined() || AnyOf(TalksOf(tab), [](const auto& talk) { return Service().asked.Contains(talk.second); });
 }
 void SocialChatSubSystem::FetchHistoryWith(const std::string& account) {
   FetchTalk(ETalk_Person, account, int(SocialChatTagType::ALL));

@@ -163,7 +163,7 @@ void SocialChatUILogic::ShowState() {
 void SocialChatUILogic::ShowRoom() {
   mShown = LinesOf(Tab());
   if (mShown.size() > kMostShown) mShown.erase(mShown.begin(), mShown.end() - kMostShown);
-  mNothing.SetActive(mShown.empty());
+  mNothing.SetActive(mShown.empty() && !IsHistoryAwaited(Tab()));
   mNothingWords->text = Localise(Tab().Type == TEAM ? "ID_NewChat_NobodyCalls" : "ID_NewChat_NothingSaid");
   const std::string talk = ToText(GameUtil::GetSocialChatMessageFeature(Tab()));
   mRoom->Fill(talk, int(mShown.size()), [this](int i) {

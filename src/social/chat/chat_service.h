@@ -14,6 +14,7 @@ std::string GetSocialChannelGroupId(int channel);
 // Older lines; MsgCmd_Chat_OnMsgHistory tells that they have come.
 void FetchHistory(const SocialChatTagTypeClass& tab);
 void FetchHistoryWith(const std::string& account);
+bool IsHistoryAwaited(const SocialChatTagTypeClass& tab);   // nobody knows yet what was said there
 
 // News of talks: lines that nobody has read yet
 int UnreadIn(std::uint32_t tab);

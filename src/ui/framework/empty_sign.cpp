@@ -34,6 +34,7 @@ static bool HasOtherWords(const SceneObject& sign, const Bounds& place) {
   return false;
 }
 
+static bool IsKnown() { return !IsWaitingUIVisible() && !IsAnswerAwaited(); }
 // A list is empty only when the server has said so, and only while it is on show.
 struct ShownInSilence : Component {
   Weak<SceneObject> list;
@@ -42,7 +43,7 @@ struct ShownInSilence : Component {
   void Awake() override { Update(); }
   void Update() override {
     const SceneObject& sign = Object();
-    const bool isShown = list && list->IsActiveInHierarchy() && !IsWaitingUIVisible();
+    const bool isShown = list && list->IsActiveInHierarchy() && IsKnown();
     const bool speaks = !HasOtherWords(sign, middle);
     const Weak<SceneObject> picture = GetUIGameObject(sign, "Picture");
     const SceneObject& drawn = speaks || !picture->IsActive() ? sign : *picture;
@@ -83,7 +84,7 @@ static Weak<SceneObject> NewSign(SceneObject& list, const SceneObject& window, c
 // While an answer is on its way, nobody knows whether the list is empty.
 static Routine ShowOnceKnown(Weak<SceneObject> sign) {
   co_await NextFrame();
-  co_await Until([] { return !IsWaitingUIVisible(); });
+  co_await Until(IsKnown);
   if (sign) sign->SetActive(true);
 }
 

@@ -11,8 +11,6 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
-#include "messages/PROTO_MATCH.h"
-#include "net/codec/handlers.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/singletons.h"
@@ -148,8 +146,5 @@ void InputUIConnector::Confirm() {
 
 void InputUIConnector::GoBack() {
   if (!IsUI() || IsTooSoon()) return;
-  if (CurrentScreen() == "GameMatchUILogic")
-    Send(PROTO_MATCH::CM_ROOM_MATCH_CANCEL);
-  else if (!PressWayOut())
-    GameManager::OnBackKey();   // the lobby asks whether to leave the game
+  if (!PressWayOut()) GameManager::OnBackKey();   // the lobby asks whether to leave the game
 }

@@ -29,22 +29,23 @@ void ShowWaitingUI() {
 void HideWaitingUI() {
   if (HasWaiting() && Datas<WaitingSign>().canHide) GetUI<WaitingUILogic>().HideUI();
 }
+void KeepWaitingUI() { IsWaitingUIVisible() ? GetUI<WaitingUILogic>().Keep() : ShowWaitingUI(); }
 bool IsWaitingUIVisible() { return HasWaiting() && GetUI<WaitingUILogic>().IsVisible(); }
 void IsCanHideWaitingUI(bool isCan) { Datas<WaitingSign>().canHide = isCan; }
 
 WaitingUILogic::WaitingUILogic() = default;
 void WaitingUILogic::ShowUI(const Any& Param) {
-  mShowTime = 0;
+  Keep();
   mNextLook = 0;
   Screen::ShowUI(Param);
 }
+void WaitingUILogic::Keep() { mEnd = gClock.seconds + 5; }
 void WaitingUILogic::OnUpdate() {
-  constexpr float kBetweenLooks = 0.2f;   // seconds: what has arrived meanwhile isn't covered
+  constexpr double kBetweenLooks = 0.2;   // seconds: what has arrived meanwhile isn't covered
   Screen::OnUpdate();
-  mShowTime += gClock.delta;
-  if (mShowTime > 5) return HideUI();
-  if (mShowTime < mNextLook) return;
-  mNextLook = mShowTime + kBetweenLooks;
+  if (gClock.seconds > mEnd) return HideUI();
+  if (gClock.seconds < mNextLook) return;
+  mNextLook = gClock.seconds + kBetweenLooks;
   StandBeside(mWheel.Object());
 }
 

@@ -8,11 +8,11 @@ class WaitingUILogic : public Screen {
   bool IsBaseUI() const override { return true; }
   void ShowUI(const Any& param) override;
   void OnUpdate() override;
+  void Keep();
 
  private:
   Node mWheel{this, "Wheel"};
-  float mShowTime = 0;   // seconds since the last request
-  float mNextLook = 0;   // for a place
+  double mEnd = 0, mNextLook = 0;   // when it goes by itself, and looks for a place again
 };
 
 // Tells that the connection is lost, or back.
