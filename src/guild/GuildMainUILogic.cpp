@@ -49,14 +49,15 @@ void GuildMainUILogic::LoadResource() {
   AddPressCallback(mUserToken, {this, &GuildMainUILogic::OnPressUserToken});
 }
 
-void GuildMainUILogic::ShowUI(const Any& param) {
+void GuildMainUILogic::OnOpen(const Any& param) {
   const Place* place = param.TryGet<Place>();
-  if (!IsShowUIRestored()) {
-    mAsked = place ? place->tab : T_Home_ID;
-    CurSelectDuplicateid = place ? place->raid : 0;
-  }
+  mAsked = place ? place->tab : T_Home_ID;
+  CurSelectDuplicateid = place ? place->raid : 0;
+}
+void GuildMainUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  IsShowUIRestored() && !IsInGuild() && !IsFinding() ? Close() : IsJoinGruild();
+  const bool hasLeft = IsShowUIRestored() && !IsInGuild() && !IsFinding();   // while another page covered this one
+  hasLeft ? Close() : IsJoinGruild();
 }
 void GuildMainUILogic::OnPushedAgain(const Any& param) {   // the shop and the donations send to each other
   const int before = mTabs.Chosen();

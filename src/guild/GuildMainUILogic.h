@@ -16,7 +16,8 @@ class GuildMainUILogic : public Screen {
   };
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& param) override;   // a Place; none: home
+  void OnOpen(const Any& param) override;   // a Place; none: home
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override;
   void HideUI() override;
   void OnClose() override;   // from where another tab led back to that one

@@ -17,7 +17,7 @@ struct UserInfoData;
 class DetailsInfoLogic : public Screen {
  public:
   void Show(const UserInfoData& profile);
-  void ShowFirstTable() { ShowTab(false); }
+  void OnOpen(const Any&) override { ShowTab(false); }
 
  private:
   struct FlagItem : GUIGridCell {   // a country whose flag the player may show

@@ -12,10 +12,7 @@
 #include "tables/StdRoleRank.h"
 using namespace MilitaryRankHelper;
 
-void MilitaryRankRewardUI::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  mMRankGrid.ShowFromStart();
-}
+void MilitaryRankRewardUI::OnOpen(const Any&) { mMRankGrid.ShowFromStart(); }
 void MilitaryRankRewardUI::ReloadDatas() {
   const int rank = Datas<Player>().MilitaryRank();
   if (const auto row = FindMetaData<StdRoleRank>(rank)) {

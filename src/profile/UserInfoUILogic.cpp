@@ -28,11 +28,13 @@ void ShowProfile(const std::string& roleId, std::uint32_t group) {
 }
 void ShowProfile(const PROTO_COMMON::TSM_OTHER_ROLE_INFO& answer) { Open<UserInfoUILogic>(ProfileOf(answer)); }
 
-void UserInfoUILogic::ShowUI(const Any& param) {
+void UserInfoUILogic::OnOpen(const Any& param) {
   if (const auto* profile = param.TryGet<UserInfoData>()) mUserInfoData = *profile;
+  mDetails->ShowUI();
+}
+void UserInfoUILogic::ShowUI(const Any& param) {
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mDetails->ShowFirstTable();
   const std::string id = mUserInfoData.PlayerInfo->Id;
   if (!id.empty() && !Datas<Countries>().GetSLGRoleInfo(id)) SendToServerCountryRoleInfo(id);
   int& chat = Datas<LobbyFlags>().MemberInfoDetialState;
@@ -48,6 +50,5 @@ void UserInfoUILogic::ReloadDatas() {
   if (isOwn) mUserInfoData = OwnProfile();
   mTitle->text = Localise(isOwn ? "ID_UserInfo_Self" : "ID_UserInfo_Others");
   mPlayerGoldDiamond->SetActive(isOwn);
-  if (!mDetails->IsVisible()) mDetails->ShowUI();
   mDetails->Show(mUserInfoData);
 }

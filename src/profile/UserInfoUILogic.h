@@ -12,7 +12,8 @@
 class UserInfoUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a UserInfoData; none: the one that was open last, at first the player's
+  void OnOpen(const Any& param) override;   // a UserInfoData; none: the one that was open last, at first the player's
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // somebody else, while this one is looked at
   void HideUI() override;
   void ReloadDatas() override;

@@ -9,10 +9,9 @@ const TemplateOf<NewBattlePeaksRankUILogic> kRace{"NewBattlePeaksRankFrame"};
 FamilyRanking::FamilyRanking(RankFamily family) : mFamily(family) {}
 FamilyRanking::~FamilyRanking() = default;
 
-void FamilyRanking::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mLists.SetCurTagIndex(0);
+void FamilyRanking::OnOpen(const Any&) {
+  mLists.SetCurTagIndex(0);
   mShown = nullptr;
-  Screen::ShowUI(param);
 }
 void FamilyRanking::ReloadDatas() {
   const auto lists = RankListsOf(mFamily);

@@ -12,7 +12,7 @@ class FamilyRanking : public Screen {
  public:
   ~FamilyRanking() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

@@ -94,14 +94,16 @@ static const RankList& ListFor(const Any& param) {
   const auto* choice = param.TryGet<RankChoice>();
   return choice ? FindRankList(choice->kind, choice->which) : FindRankList(QuickUI::NumberIn(param, 0));
 }
-void RankMainUILogic::ShowUI(const Any& Param) {
+void RankMainUILogic::OnOpen(const Any&) {
   constexpr int kOpening = 36;   // of StdUiSound
-  Screen::ShowUI(Param);
-  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
-  if (IsShowUIRestored()) return;   // it was covered, and stays at its list
   UISoundPlayer::PlayUISound(kOpening);
+  mSNSShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   for (auto& [list, page] : mPages) page->Forget();
-  Choose(ListFor(Param));
+  PopAllUI();
+}
+void RankMainUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  if (!GetSubTopUI()) Choose(ListFor(param));
 }
 void RankMainUILogic::OnPushedAgain(const Any& Param) { Choose(ListFor(Param)); }
 

@@ -44,6 +44,7 @@ class RankMainUILogic : public Screen {
   RankMainUILogic();
   ~RankMainUILogic() override;
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   // An EClientRankTypeID as an int, or a RankChoice; none: the ladder, or the players
   void ShowUI(const Any& param = nullptr) override;
   void OnPushedAgain(const Any& param) override;

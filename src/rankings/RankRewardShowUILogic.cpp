@@ -8,10 +8,7 @@ void RankRewardShowUILogic::Tell(List<RankPrizes> lists, int chosen) {
   mLists = std::move(lists);
   mTabs.SetCurTagIndex(chosen);
 }
-void RankRewardShowUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  mRewardsItems.ShowFromStart();
-}
+void RankRewardShowUILogic::OnOpen(const Any&) { mRewardsItems.ShowFromStart(); }
 void RankRewardShowUILogic::OnList(int) {
   ReloadDatas();
   mRewardsItems.ShowFromStart();

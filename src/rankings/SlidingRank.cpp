@@ -1,8 +1,7 @@
 // The list itself tells how far it was pulled.
 #include "rankings/SlidingRank.h"
 
-void SlidingRank::ShowUI(const Any& param) {
-  RankUIBase::ShowUI(param);
+void SlidingRank::OnOpen(const Any&) {
   mIsUp = false;
   mTweenPos->Object().position = mTweenPos->from;
   mTweenPos->SetEnabled(false);

@@ -7,7 +7,7 @@
 class SlidingRank : public RankUIBase {
  public:
   using RankUIBase::RankUIBase;
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void OnUpdate() override;
 
  private:

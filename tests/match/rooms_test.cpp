@@ -135,11 +135,11 @@ TEST_F(RoomsOfPlayers, AStakeThatIsRaisedUnderTheFingerIsNotPaid) {
   Pass(0.5f);
   const auto& screen = GetUI<BattleRoomMainUILogic>();
   Touch(screen, "GuarantyButton");
-  Pass(0.5f);
+  Pass(1);
   Ask(ann, CM_SET_BET_COUT, {.BetCount = 5000});
   for (const int sent : {0, 1}) {
-    Touch(screen, "GuarantyPanel/GuarantyOkButton");
-    Pass(0.6f);
+    TouchAtOnce(screen, "GuarantyPanel/GuarantyOkButton");
+    Pass(1);
     EXPECT_EQ(CountSent(CM_SET_BET), sent);
   }
 }

@@ -115,16 +115,16 @@ TEST_F(MedalWall, WhoWantsToWearAnHonourThatEndsDoesNotPayForAnotherTry) {
   Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));
   Frame();
   Touch(FirstHonour(wall, 1));
-  Frame();
+  Pass(1);
   for (const bool isLit : {true, false})
     Receive(SCM_HONOR_UPDATE, {.Honor = THonor{.HonorStdID = kFirst, .IsBright = isLit}});
   int tries = 0;
   const auto serve =
       std::exchange(gLink.send, [&](Command command, const std::string&) { tries += command == CSM_HONOR_LIGHT; });
   for (const int expected : {0, 1}) {
-    Touch(wall, "btnBright");
+    TouchAtOnce(wall, "btnBright");
     EXPECT_EQ(tries, expected);
-    Pass(2);
+    Pass(1);
   }
   gLink.send = serve;
 }

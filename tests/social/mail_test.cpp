@@ -157,6 +157,18 @@ TEST_F(MailBox, WhatStillHoldsPrizesCantBeDeleted) {
   EXPECT_EQ(room.Kept(SM_LIST).Emails.size(), 3u);
 }
 
+TEST_F(MailBox, WhatIsTickedOutlastsAnotherPage) {
+  auto& box = Shown();
+  Touch(box, "DelectButton");
+  const auto tick = [&] { return GetUIGameObject(CellOf(box, "EmailGrid", 0), "DeleteToggle")->Get<Toggle>(); };
+  tick()->Set(true);
+  OpenByName("SettingLogic");
+  Pass(0.5f);
+  CloseByName("SettingLogic");
+  Pass(0.5f);
+  EXPECT_TRUE(tick()->Value());
+}
+
 TEST_F(MailBox, AllIsClaimedAndDeletedAfterAQuestion) {
   auto& box = Shown();
   Touch(box, "OneKeyGetRewardButton");

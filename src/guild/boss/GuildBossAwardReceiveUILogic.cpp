@@ -11,9 +11,8 @@
 
 const TemplateOf<GuildBossAwardReceiveUILogic> kTemplate{"GuildFrameSub/GuildBossAwardReceive"};
 
-void GuildBossAwardReceiveUILogic::ShowUI(const Any& param) {
+void GuildBossAwardReceiveUILogic::OnOpen(const Any& param) {
   if (const int* box = param.TryGet<int>()) mCurDateId = *box;
-  GuildDialog::ShowUI(param);
 }
 void GuildBossAwardReceiveUILogic::ReloadDatas() {
   enum { Waiting = 1, Taken };

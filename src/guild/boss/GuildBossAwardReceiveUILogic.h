@@ -6,7 +6,7 @@
 
 class GuildBossAwardReceiveUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param) override;   // the box, of StdFleetBossLayerAward
+  void OnOpen(const Any& param) override;   // the box, of StdFleetBossLayerAward
   void ReloadDatas() override;
 
  private:

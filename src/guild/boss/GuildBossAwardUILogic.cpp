@@ -10,9 +10,8 @@
 
 const TemplateOf<GuildBossAwardUILogic> kTemplate{"GuildFrameSub/GuildBossAward"};
 
-void GuildBossAwardUILogic::ShowUI(const Any& param) {
+void GuildBossAwardUILogic::OnOpen(const Any& param) {
   if (const int* box = param.TryGet<int>()) mStdFleetBossLayerAwardID = *box;
-  GuildDialog::ShowUI(param);
 }
 void GuildBossAwardUILogic::ReloadDatas() {
   List<int> boxes;

@@ -5,7 +5,7 @@
 
 class GuildBossAwardUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param) override;   // the first box
+  void OnOpen(const Any& param) override;   // the first box
   void ReloadDatas() override;
 
  private:

@@ -20,13 +20,13 @@ static const RankList kFleets{PROTO_RANKING::eRankingType_FleetBoss_Damage,
                               kColumns,
                               {.isOfGuilds = true, .ifEmpty = "ID_GuildBossFleetRankNull"}};
 
-void GuildBossFleetRankUILogic::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
+void GuildBossFleetRankUILogic::OnOpen(const Any&) { PopAllUI(); }
+void GuildBossFleetRankUILogic::ReloadDatas() {
+  if (GetSubTopUI()) return;
   if (!mRanks) {
     mRanks = std::make_unique<RankUIBase>(kFleets);
     mRanks->Create(*this, *mRanksObj);
   }
   mRanks->Forget();
-  PopAllUI();
   PushUIBase(&*mRanks);
 }

@@ -5,7 +5,8 @@
 
 class GuildBossFleetRankUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
+  void ReloadDatas() override;
 
  private:
   Node mRanksObj{this, "Ranks"};

@@ -11,8 +11,8 @@ using PROTO_FLEET_BOSS::TPERSONAINFO;
 
 const TemplateOf<GuildBossMemberRankUILogic> kTemplate{"GuildFrameSub/GuildBossMemberRank"};
 
+void GuildBossMemberRankUILogic::OnOpen(const Any&) { mbUpOrDown = true; }
 void GuildBossMemberRankUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mbUpOrDown = true;
   SendToServerBossPersonalInfo();
   GuildDialog::ShowUI(param);
 }

@@ -9,6 +9,7 @@ struct TPERSONAINFO;
 
 class GuildBossMemberRankUILogic : public GuildDialog {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

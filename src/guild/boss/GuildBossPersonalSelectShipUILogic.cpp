@@ -11,10 +11,9 @@
 
 const TemplateOf<GuildBossPersonalSelectShipUILogic> kTemplate{"GuildFrameSub/GuildBossPersonalSelectShip"};
 
-void GuildBossPersonalSelectShipUILogic::ShowUI(const Any& param) {
+void GuildBossPersonalSelectShipUILogic::OnOpen(const Any&) {
   const auto boss = HuntedBoss();
   InitShipList(List<Ref<GuildBossShipAIData>>(std::size_t(boss ? boss->AssistFightMax : 0) + 1));
-  SelectFleetBase::ShowUI(param);
 }
 SelectFleetBase::Stars GuildBossPersonalSelectShipUILogic::LimitShipStarOrType() {
   constexpr int kMostStars = 7;

@@ -66,6 +66,10 @@ void ShowBossTeamUILogic() {
   CloseByName("BattleReportUILogic");
   if (!IsOpenByName("GuildBossTeamUILogic")) Open<GuildBossTeamUILogic>();
 }
+void GuildBossTeamUILogic::OnOpen(const Any&) {
+  mTeamNameChange->Set("");
+  mNameToldLast.clear();
+}
 void GuildBossTeamUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   if (!OwnTeam()) return OnClose();
@@ -96,7 +100,8 @@ void GuildBossTeamUILogic::ReloadDatas() {
   UpdateMemberInfo();
   UpdateOtherButton();
   mChatUI->UpdateChatData();
-  if (!mTeamNameChange->IsSelected()) mTeamNameChange->Set(OwnTeam()->team_name);
+  const std::string name = OwnTeam()->team_name;
+  if (!mTeamNameChange->IsSelected() && std::exchange(mNameToldLast, name) != name) mTeamNameChange->Set(name);
 }
 void GuildBossTeamUILogic::UpdateMemberInfo() {
   constexpr std::size_t kPlaces = 5;

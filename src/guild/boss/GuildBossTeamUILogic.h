@@ -16,6 +16,7 @@ struct TMemberInfo;
 class GuildBossTeamUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -55,6 +56,7 @@ class GuildBossTeamUILogic : public Screen {
   Click mExitButton{this, "ExitButton", &GuildBossTeamUILogic::OnClickExitButton, "ID_Team_ExitTeam"};
   Click mReadyButton{this, "ReadyButton", &GuildBossTeamUILogic::OnClickReadyButton};
   bool inputSelected = false;
+  std::string mNameToldLast;   // of the team: other news leave alone what he writes
   ToldWhileShown mQuiet{this, HoldNotices, ReleaseNotices};
 
   WhileShown mChanges{this,

@@ -26,11 +26,12 @@ void ReturnFromCupBattle(bool hasWon) {   // each "back" leads one screen furthe
   if (Datas<ClanWarCup>().CwcupWinOrLose) ShowCupResult();
 }
 
+void Bracket::OnOpen(const Any& param) {
+  const int* type = param.TryGet<int>();
+  mGroup = 0;
+  mWantsOwn = type && *type == Battle;
+}
 void Bracket::ShowUI(const Any& param) {
-  if (const int* type = param.TryGet<int>()) {
-    mGroup = 0;
-    mWantsOwn = *type == Battle;
-  }
   SendServerCwcubInfo();
   SendServerCwcubNeedArenaData(true);
   SendServerCwcubArenaList();

@@ -12,6 +12,7 @@ struct TFleetInfo;
 class TerritoralWar2SubUIPromotionDetails : public Screen {
  public:
   enum OpenPromotionType { UI, Battle };   // Battle: in the early rounds it begins with the fleet's own group
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

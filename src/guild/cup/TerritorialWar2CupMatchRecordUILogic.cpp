@@ -33,10 +33,13 @@ static std::uint32_t LastCup() {   // the present one, if it is over, else the o
 TerritorialWar2CupMatchRecordUILogic::TerritorialWar2CupMatchRecordUILogic() {
   mCups->onChosen = [this](int index) { Choose(std::uint32_t(OldCups()[std::size_t(index)]->StdCwCupGlobalID)); };
 }
+void TerritorialWar2CupMatchRecordUILogic::OnOpen(const Any&) {
+  mCup = LastCup();
+  mRecords.clear();
+}
 void TerritorialWar2CupMatchRecordUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mCup = LastCup();
   Screen::ShowUI(param);
-  if (!IsShowUIRestored() || mRecords.empty()) Choose(mCup);   // old cups change no more
+  if (mRecords.empty()) Choose(mCup);   // old cups change no more
 }
 void TerritorialWar2CupMatchRecordUILogic::Choose(std::uint32_t cup) {
   mCup = cup;

@@ -12,6 +12,7 @@ struct TFleetRecord;
 class TerritorialWar2CupMatchRecordUILogic : public Screen {
  public:
   TerritorialWar2CupMatchRecordUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -46,18 +46,19 @@ void TerritorialWar2ReadyUILogic::LoadResource() {
   Screen::LoadResource();
   mVoice->RecordFinishedCallback = OnSendServerFleetVoice;
 }
+void TerritorialWar2ReadyUILogic::OnOpen(const Any&) { mMenu->Close(); }
 void TerritorialWar2ReadyUILogic::ShowUI(const Any& param) {
   SendServerCwcubInfoSimple();
   SendServerCwcubShipInfo();
   SendServerCwcubShipListInfo();
   Screen::ShowUI(param);
-  if (!IsShowUIRestored() || !Datas<ClanWarCup>().GetCwcubMemberInfo(mMenu->RoleId())) mMenu->Close();
   mChat->UpdateChatData();
   if (const auto& guild = Datas<Guild>().GuildInfo) mVoice->JoinVoiceChannel(guild->fleetid);
 }
 void TerritorialWar2ReadyUILogic::ReloadDatas() {
   const auto& cup = Datas<ClanWarCup>().CwcubInfoSimple;
   const auto& guild = Datas<Guild>().GuildInfo;
+  if (!Datas<ClanWarCup>().GetCwcubMemberInfo(mMenu->RoleId())) mMenu->Close();
   mCup->text = cup ? CupName(cup->stdid) : "";
   mPhase->text = CupStatus();
   mMap.SetActive(!cup);
@@ -136,10 +137,6 @@ void TerritorialWar2ReadyUILogic::ShowOperations(const std::string& role, const 
       {Localise("ID_Tw2_ExitTeamButton"), isSelf, SendServerCwcubExitTeam}};
   if (AnyOf(entries, [](const auto& entry) { return entry.isAllowed; }))
     mMenu->Open(role, cup.GetCwcubMemberInfo(role)->rolename, entries, seat);
-}
-void TerritorialWar2ReadyUILogic::OnTeam() {
-  if (!Datas<ClanWarCup>().GetCwcubMemberInfo(mMenu->RoleId())) mMenu->Close();
-  ReloadDatas();
 }
 
 // The player's ships

@@ -20,6 +20,7 @@ struct TTeamMember;
 class TerritorialWar2ReadyUILogic : public Screen {
  public:
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -67,7 +68,6 @@ class TerritorialWar2ReadyUILogic : public Screen {
   void ShowPlace();
   void ShowWarnings();
   void ShowOperations(const std::string& role, const SceneObject& seat);
-  void OnTeam();
   void OnVoice();
   void OnClip(const PROTO_CLIENT_FLEET::TSM_VOICE& spoken);
   void ClickPlace();
@@ -97,7 +97,7 @@ class TerritorialWar2ReadyUILogic : public Screen {
                    OnDelegateReceiveCwcubShipInfo,
                    OnDelegateCwcubShipList,
                    OnReceiveSkillUpdate};
-  WhileShown mTeamNews{this, &TerritorialWar2ReadyUILogic::OnTeam, OnDelegateReceiveCwcubTeamInfo};
+  WhileShown mTeamNews{this, &TerritorialWar2ReadyUILogic::ReloadDatas, OnDelegateReceiveCwcubTeamInfo};
   WhileShown mTalk{this, &TerritorialWar2ReadyUILogic::OnVoice, LiveVoice::OnActVolumeIndicationCallback,
                    LiveVoice::OnActUpdateInChannelPlayerState};
   void StartClip(int seconds) { mVoice->StartClip(seconds); }

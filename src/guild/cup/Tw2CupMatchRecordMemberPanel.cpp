@@ -6,15 +6,15 @@ using namespace PROTO_CW_CUP;
 
 const TemplateOf<Tw2CupMatchRecordMemberPanel> kTemplate{"Tw2CupMatchRecordMemberPanel"};
 
+void Tw2CupMatchRecordMemberPanel::OnOpen(const Any& param) {
+  if (const Which* which = param.TryGet<Which>()) mWhich = *which;
+  mMembers.clear();
+  mList.Fill(0);
+  mFleet->text = "";
+  mNobody.SetActive(false);
+}
 void Tw2CupMatchRecordMemberPanel::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
-  if (const Which* which = param.TryGet<Which>()) {
-    mWhich = *which;
-    mMembers.clear();
-    mList.Fill(0);
-    mFleet->text = "";
-    mNobody.SetActive(false);
-  }
   if (!mWhich.fleet.empty()) SendServerCwcubMemberDetail(mWhich.cup, mWhich.fleet);
 }
 void Tw2CupMatchRecordMemberPanel::OnMembers(const TSM_CWCUP_MEMBER_DETAIL& detail) {

@@ -14,6 +14,7 @@ class Tw2CupMatchRecordMemberPanel : public PopUp {
     std::string fleet;
     bool operator==(const Which&) const = default;
   };
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
 
  private:

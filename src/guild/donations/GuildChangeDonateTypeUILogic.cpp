@@ -30,10 +30,8 @@ void GuildChangeDonateTypeUILogic::LoadResource() {
     ReloadDatas();
   };
 }
-void GuildChangeDonateTypeUILogic::ShowUI(const Any& param) {
-  const auto guild = Datas<Guild>().GuildInfo;
-  if (guild && !IsShowUIRestored()) mChosen = int(guild->DonateChangeID);
-  GuildDialog::ShowUI(param);
+void GuildChangeDonateTypeUILogic::OnOpen(const Any&) {
+  if (const auto guild = Datas<Guild>().GuildInfo) mChosen = int(guild->DonateChangeID);
 }
 void GuildChangeDonateTypeUILogic::ReloadDatas() {
   const List<int> targets = Targets();

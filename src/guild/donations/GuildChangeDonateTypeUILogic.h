@@ -6,7 +6,7 @@
 class GuildChangeDonateTypeUILogic : public GuildDialog {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -18,10 +18,11 @@ const TabOf<GuildMainUILogic> kTab{T_Donate_ID, "DonateTab", "ID_Guild_GuildDona
 GuildDonateUILogic::GuildDonateUILogic()
     : mRecords([](int start, int count) { OnSendToServerGuildAskDayRecord(EDynamicType_Donate, start, count); }) {}
 
+void GuildDonateUILogic::OnOpen(const Any&) {
+  for (int i = 0; i < mDonateItems.Size(); ++i) mDonateItems[i].Begin();
+}
 void GuildDonateUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
-  for (int i = 0; i < mDonateItems.Size(); ++i) mDonateItems[i].Begin();
-  ReloadDatas();
   mRecords.Begin();
   ShowRecords();
 }

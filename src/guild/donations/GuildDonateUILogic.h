@@ -12,6 +12,7 @@
 
 class GuildDonateUILogic : public TabPage {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

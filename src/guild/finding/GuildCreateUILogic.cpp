@@ -27,10 +27,7 @@ void GuildCreateUILogic::LoadResource() {
     ReloadDatas();
   };
 }
-void GuildCreateUILogic::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
-  if (!IsShowUIRestored()) mCreateInput->SetQuietly("");
-}
+void GuildCreateUILogic::OnOpen(const Any&) { mCreateInput->SetQuietly(""); }
 void GuildCreateUILogic::ReloadDatas() {
   List<std::string> levels;
   for (int level = 1; level <= kLevels; ++level) levels.push_back(Localise("ID_Guild_JoinLimit", level));

@@ -14,6 +14,7 @@
 #include "messages/EErrorCode.h"
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildFindUILogic> kTemplate{"GuildFrameSub/FindGuild"};
@@ -23,14 +24,16 @@ constexpr int kPage = 20;
 GuildFindUILogic::GuildFindUILogic() = default;
 GuildFindUILogic::~GuildFindUILogic() = default;
 
-void GuildFindUILogic::ShowUI(const Any& param) {
+void GuildFindUILogic::OnOpen(const Any&) {
   for (GuildList& list : mLists) list = {};
   mAsked.clear();
   mStatus = Recommend;
   mIsFiltered = false;
-  TabPage::ShowUI(param);
   mFindInput->SetQuietly("");
   mFindInput->defaultText = Localise("ID_Guild_FindDefaultInput");
+}
+void GuildFindUILogic::ShowUI(const Any& param) {
+  TabPage::ShowUI(param);
   Ask(ALL);
   Ask(Recommend);
 }
@@ -130,7 +133,7 @@ void GuildFindUILogic::FindGuildItem::ReloadDatas(const TBaseInfoShow& guild, bo
                                                   const std::string& praise) {
   const bool isFamous = guild.ranking >= 1 && guild.ranking <= 3, isRecommended = !praise.empty();
   mGuildId = guild.fleet_id;
-  mTouched.Show(Format("{0} {1}", mGuildId, isInviting));
+  StandsFor(*mRoot, Format("{0} {1}", mGuildId, isInviting));
   mIsInviting = isInviting;
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.name);
   mRankBg->spriteName = Format("战队排名2_{0}", isFamous && !isRecommended ? guild.ranking : 4);

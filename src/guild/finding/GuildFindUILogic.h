@@ -4,7 +4,6 @@
 #include "handlers/guild/guild.h"
 #include "handlers/guild/guild_recruiting.h"
 #include "handlers/player/role_queries.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TabPage.h"
 #include "ui/lists/UIListManager.h"
 
@@ -12,6 +11,7 @@ class GuildFindUILogic : public TabPage {
  public:
   GuildFindUILogic();
   ~GuildFindUILogic() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   int CountShown() const { return int(mRows.size()); }
@@ -28,7 +28,6 @@ class GuildFindUILogic : public TabPage {
         mDeclaration{this, "Declaration"};
     Click mApplyButton{this, "ApplyButton", &FindGuildItem::OnClickApply, "ID_Guild_ApplyBtnText"};
     std::string mGuildId;
-    SteadyTouch mTouched{this};
     bool mIsInviting = false;
   };
   GuildList& Shown() { return mLists[mStatus]; }

@@ -26,10 +26,7 @@ void GuildRenameUILogic::LoadResource() {
   mUserNameInput->defaultText = Localise("ID_Hint");
   mUserNameInput->onSubmit += {this, &GuildRenameUILogic::OnSubmitInputValue};
 }
-void GuildRenameUILogic::ShowUI(const Any& param) {
-  GuildDialog::ShowUI(param);
-  if (!IsShowUIRestored()) mUserNameInput->SetQuietly("");
-}
+void GuildRenameUILogic::OnOpen(const Any&) { mUserNameInput->SetQuietly(""); }
 void GuildRenameUILogic::ReloadDatas() {
   const auto config = Datas<Guild>().GuildBaseConfig;
   const auto card = FindMetaData<StdItem_Stuff>(kRenameCard);

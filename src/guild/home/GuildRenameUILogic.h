@@ -5,7 +5,7 @@
 class GuildRenameUILogic : public GuildDialog {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -15,11 +15,10 @@ struct NoticeKind {
 constexpr NoticeKind kKinds[] = {{"ID_Guild_UpdateNotice", "ID_Guild_InsideVisible", 60},
                                  {"ID_Guild_UpdateManifesto", "ID_Guild_OutsideVisible", 20}};
 
-void GuildUpdateNoticeUILogic::ShowUI(const Any& param) {
+void GuildUpdateNoticeUILogic::OnOpen(const Any& param) {
   if (const int* type = param.TryGet<int>()) mNoticeType = *type;
-  GuildDialog::ShowUI(param);
   const auto guild = Datas<Guild>().GuildInfo;
-  if (!param || !guild) return;
+  if (!guild) return;
   const NoticeKind& kind = kKinds[mNoticeType];
   mNoticeTitle->text = Localise(kind.title);
   mVisibleStateLabel->text = Localise(kind.readers);

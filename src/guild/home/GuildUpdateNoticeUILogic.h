@@ -4,7 +4,7 @@
 
 class GuildUpdateNoticeUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param = nullptr) override;   // an ENoticeType, as an int
+  void OnOpen(const Any& param) override;   // an ENoticeType, as an int
 
  private:
   void OnClickUpdateButton();

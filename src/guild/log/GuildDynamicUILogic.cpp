@@ -11,10 +11,9 @@ using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildDynamicUILogic> kTemplate{"GuildFrameSub/DynamicPanel"};
 
+void GuildDynamicUILogic::OnOpen(const Any&) { mDynamics.ShowFromStart(); }
 void GuildDynamicUILogic::ShowUI(const Any& param) {
-  mRows.clear();
   GuildDialog::ShowUI(param);
-  mDynamics.ShowFromStart();
   mEvents.Begin();
 }
 void GuildDynamicUILogic::ReloadDatas() {

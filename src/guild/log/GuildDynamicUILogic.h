@@ -8,6 +8,7 @@
 
 class GuildDynamicUILogic : public GuildDialog {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
 

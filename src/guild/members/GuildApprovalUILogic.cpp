@@ -19,10 +19,9 @@ using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildApprovalUILogic> kTemplate{"GuildFrameSub/ApprovalPanel"};
 
-void GuildApprovalUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mApplyList.clear();
-  GuildDialog::ShowUI(param);
-  if (!IsShowUIRestored()) mApplies.ShowFromStart();
+void GuildApprovalUILogic::OnOpen(const Any&) {
+  mApplyList.clear();
+  mApplies.ShowFromStart();
 }
 void GuildApprovalUILogic::ReloadDatas() {
   const auto& applies = Datas<Guild>().GuildApply;

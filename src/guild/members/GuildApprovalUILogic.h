@@ -9,7 +9,7 @@ struct TApply;
 
 class GuildApprovalUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -12,12 +12,9 @@ using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildChangePositionUILogic> kTemplate{"GuildFrameSub/ChangePosition"};
 
-void GuildChangePositionUILogic::ShowUI(const Any& param) {
-  if (const auto* role = param.TryGet<std::string>()) {
-    mRoleId = *role;
-    mChosen = EFleetJob_ViceCaptain;
-  }
-  GuildDialog::ShowUI(param);
+void GuildChangePositionUILogic::OnOpen(const Any& param) {
+  if (const auto* role = param.TryGet<std::string>()) mRoleId = *role;
+  mChosen = EFleetJob_ViceCaptain;
 }
 void GuildChangePositionUILogic::ReloadDatas() {
   const auto member = Datas<Guild>().GetFleetMemberInfo(mRoleId);

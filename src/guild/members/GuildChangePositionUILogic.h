@@ -4,7 +4,7 @@
 
 class GuildChangePositionUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param = nullptr) override;   // the member's role id
+  void OnOpen(const Any& param) override;   // the member's role id
   void ReloadDatas() override;
 
  private:

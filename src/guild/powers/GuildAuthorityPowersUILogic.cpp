@@ -15,13 +15,10 @@ using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildAuthorityPowersUILogic> kTemplate{"GuildFrameSub/AuthorityPowers"};
 
-void GuildAuthorityPowersUILogic::ShowUI(const Any& param) {
-  if (const int* power = param.TryGet<int>()) {
-    mPowerId = *power;
-    mSelectRoleList = GetUI<GuildAuthorityUILogic>().Choices().HoldersOf(mPowerId);
-    ListMembers();
-  }
-  GuildDialog::ShowUI(param);
+void GuildAuthorityPowersUILogic::OnOpen(const Any& param) {
+  if (const int* power = param.TryGet<int>()) mPowerId = *power;
+  mSelectRoleList = GetUI<GuildAuthorityUILogic>().Choices().HoldersOf(mPowerId);
+  ListMembers();
 }
 void GuildAuthorityPowersUILogic::ListMembers() {
   mOrder.clear();

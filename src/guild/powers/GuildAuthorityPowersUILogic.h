@@ -9,7 +9,7 @@ struct TMember;
 
 class GuildAuthorityPowersUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param = nullptr) override;   // the power's id
+  void OnOpen(const Any& param) override;   // the power's id
   void ReloadDatas() override;
 
  private:

@@ -16,12 +16,9 @@
 
 const TemplateOf<GuildAuthorityUILogic> kTemplate{"GuildFrameSub/AuthorityPanel"};
 
-void GuildAuthorityUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mChoices.Forget();
-    OnSendServerFleetPermission();   // whose answer would drop them, too
-  }
-  GuildDialog::ShowUI(param);
+void GuildAuthorityUILogic::OnOpen(const Any&) {
+  mChoices.Forget();
+  OnSendServerFleetPermission();   // whose answer would drop them, too
 }
 void GuildAuthorityUILogic::ReloadDatas() {
   mRows.clear();

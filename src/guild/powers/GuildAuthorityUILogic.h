@@ -8,7 +8,7 @@ struct StdPowerContent;
 
 class GuildAuthorityUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;   // asks, if something would be lost
   PowerChoices& Choices() { return mChoices; }

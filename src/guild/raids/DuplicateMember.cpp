@@ -11,6 +11,7 @@
 #include "handlers/guild/guild_pve.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
+#include "ui/framework/touch.h"
 
 static bool IsSelf(const PROTO_PVE_ROOM::TMemberInfo& member) {
   return ToText(member.RoleID) == Datas<Player>().RoleId();
@@ -18,7 +19,7 @@ static bool IsSelf(const PROTO_PVE_ROOM::TMemberInfo& member) {
 void DuplicateMember::UpdateItemData(const Ref<PROTO_PVE_ROOM::TMemberInfo>& member, std::uint32_t raid) {
   mMemberinfo = member;
   mPveId = raid;
-  mTouched.Show(member ? ToText(member->RoleID) : "");
+  StandsFor(*mRoot, member ? ToText(member->RoleID) : "");
   mMember.SetActive(bool(member));
   mNotMember.SetActive(!member);
   mNotMemberLabel->text =

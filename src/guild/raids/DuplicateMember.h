@@ -2,7 +2,6 @@
 #pragma once
 #include "engine/widgets/controls.h"
 #include "ui/cells/ShipFace.h"
-#include "ui/lists/SteadyTouch.h"
 
 namespace PROTO_PVE_ROOM {
 struct TMemberInfo;
@@ -26,6 +25,5 @@ class DuplicateMember : public GUIGridCell {
   Slot<ShipFace> mShip{this, "Member/HaveShip"};
   Click mKillButton{this, "Member/KillButton", &DuplicateMember::OnClickKillButton};
   Ref<PROTO_PVE_ROOM::TMemberInfo> mMemberinfo;
-  SteadyTouch mTouched{this};
   std::uint32_t mPveId = 0;
 };

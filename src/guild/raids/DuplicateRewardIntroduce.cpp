@@ -24,9 +24,8 @@ int AwardOfRaid(const StdPVE& raid, bool isPassed) {
   return IsFirstVictory(raid, isPassed) ? raid.FirstWinAwardPropId : raid.AwardWinPropId;
 }
 
-void DuplicateRewardIntroduce::ShowUI(const Any& param) {
+void DuplicateRewardIntroduce::OnOpen(const Any& param) {
   if (const int* raid = param.TryGet<int>()) mCurSelectDuplicateid = std::uint32_t(*raid);
-  GuildDialog::ShowUI(param);
 }
 void DuplicateRewardIntroduce::ReloadDatas() {
   const auto info = Datas<GuildPve>().GetPveInfo(mCurSelectDuplicateid);

@@ -11,7 +11,7 @@ int AwardOfRaid(const StdPVE& raid, bool isPassed);
 
 class DuplicateRewardIntroduce : public GuildDialog {
  public:
-  void ShowUI(const Any& param) override;   // the raid
+  void OnOpen(const Any& param) override;   // the raid
   void ReloadDatas() override;
 
  private:

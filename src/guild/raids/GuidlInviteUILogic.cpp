@@ -14,10 +14,9 @@ using PROTO_CLIENT_FLEET::TMember;
 
 const TemplateOf<GuidlInviteUILogic> kTemplate{"GuildFrameSub/GuildInvite"};
 
-void GuidlInviteUILogic::ShowUI(const Any& param) {
+void GuidlInviteUILogic::OnOpen(const Any& param) {
   if (const int* raid = param.TryGet<int>()) mDuplicateId = std::uint32_t(*raid);
-  if (!IsShowUIRestored()) mSelectGuildMemberId.clear();
-  GuildDialog::ShowUI(param);
+  mSelectGuildMemberId.clear();
 }
 void GuidlInviteUILogic::ReloadDatas() {
   mMates.clear();

@@ -8,7 +8,7 @@ struct TMember;
 
 class GuidlInviteUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param) override;   // the raid
+  void OnOpen(const Any& param) override;   // the raid
   void ReloadDatas() override;
 
  protected:

@@ -13,9 +13,9 @@
 
 const TemplateOf<GuildDuplicateSelectShipUILogic> kTemplate{"GuildDuplicateSelectShipFrame"};
 
-void GuildDuplicateSelectShipUILogic::ShowUI(const Any& param) {
+void GuildDuplicateSelectShipUILogic::OnOpen(const Any& param) {
   if (const int* raid = param.TryGet<int>()) mRaid = std::uint32_t(*raid);
-  SelectShipBase::ShowUI(param);
+  SelectShipBase::OnOpen(param);
 }
 SelectShipBase::Stars GuildDuplicateSelectShipUILogic::LimitShipStarOrType() {
   const auto raid = FindMetaData<StdPVE>(int(mRaid));

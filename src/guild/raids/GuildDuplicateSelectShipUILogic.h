@@ -4,7 +4,7 @@
 
 class GuildDuplicateSelectShipUILogic : public SelectShipBase {
  public:
-  void ShowUI(const Any& param) override;   // the raid
+  void OnOpen(const Any& param) override;   // the raid
 
  private:
   Stars LimitShipStarOrType() override;

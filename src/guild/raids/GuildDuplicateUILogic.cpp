@@ -40,8 +40,10 @@ std::string GuildDuplicateUILogic::TextOf(PVE_STATUS status) {
                                                      : "";
 }
 
-void GuildDuplicateUILogic::ShowUI(const Any& param) {
+void GuildDuplicateUILogic::OnOpen(const Any&) {
   if (const auto asked = std::exchange(Owner<GuildMainUILogic>().CurSelectDuplicateid, 0)) mSelectDulicateId = asked;
+}
+void GuildDuplicateUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
   SendToServerPVEInfoList();
   SendToServerPveOpenPveUI();

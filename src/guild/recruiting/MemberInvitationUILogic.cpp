@@ -12,6 +12,7 @@
 #include "messages/PROTO_CLIENT_FLEET.h"
 #include "messages/PROTO_COMMON.h"
 #include "ui/common/lobby_entries.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<MemberInvitationUILogic> kTemplate{"MemberInvitationFrame"};
@@ -36,15 +37,15 @@ void MemberInvitationUILogic::LoadResource() {
     OnRefreshButton();
   };
 }
-void MemberInvitationUILogic::ShowUI(const Any& param) {
+void MemberInvitationUILogic::OnOpen(const Any& param) {
   if (const int* mode = param.TryGet<int>()) mMode = *mode;
-  if (!IsShowUIRestored()) {
-    mFound.clear();
-    mSelectArray.clear();
-    mStarFilter = mTypeFilter = 0;
-  }
+  mFound.clear();
+  mSelectArray.clear();
+  mStarFilter = mTypeFilter = 0;
+}
+void MemberInvitationUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (mMode == Invite && !IsShowUIRestored()) OnRefreshButton();
+  if (mMode == Invite && mFound.empty()) OnRefreshButton();
   if (mMode == BeInvited) OnSendServerFleetRecruitInviteList();
 }
 
@@ -122,7 +123,7 @@ void MemberInvitationUILogic::ShowInviter(Inviter& cell, int row) {
 void MemberInvitationUILogic::Inviter::RefreshDate(const TFleetInfo& guild) {
   const auto captain = RoleInList(guild.CaptainSID);
   mGuildId = guild.Fleetid;
-  mTouched.Show(mGuildId);
+  StandsFor(*mRoot, mGuildId);
   mArms->path = "Gui/Icons/Fleet/arms:" + ToText(guild.Name);
   mName->text = guild.Name;
   mLevel->text = ToText(guild.Level);

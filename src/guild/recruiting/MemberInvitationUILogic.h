@@ -7,7 +7,6 @@
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/VIPItem.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 
 namespace PROTO_CLIENT_FLEET {
 struct TFleetInfo;
@@ -20,7 +19,8 @@ class MemberInvitationUILogic : public Screen {
   MemberInvitationUILogic();
   ~MemberInvitationUILogic() override;
   void LoadResource() override;
-  void ShowUI(const Any& param) override;   // as an int
+  void OnOpen(const Any& param) override;   // as an int
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -44,7 +44,6 @@ class MemberInvitationUILogic : public Screen {
     Click mAgree{this, "AgreeButton", &Inviter::OnAgreeButton, "ID_jianduizhaomu016"};
     Click mRefuse{this, "RefuseButton", &Inviter::OnRefuseButton, "ID_jianduizhaomu015"};
     std::string mGuildId;
-    SteadyTouch mTouched{this};
   };
   void ShowRecruit(Recruit& cell, int row);
   void ShowInviter(Inviter& cell, int row);

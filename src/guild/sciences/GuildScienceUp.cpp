@@ -9,12 +9,9 @@
 
 const TemplateOf<GuildScienceUp> kTemplate{"GuildFrameSub/UpPanel"};
 
-void GuildScienceUp::ShowUI(const Any& param) {
-  if (const int* science = param.TryGet<int>()) {
-    mScienceId = *science;
-    for (int i = 0; i < mCards.Size(); ++i) mCards[i].Begin();
-  }
-  GuildDialog::ShowUI(param);
+void GuildScienceUp::OnOpen(const Any& param) {
+  if (const int* science = param.TryGet<int>()) mScienceId = *science;
+  for (int i = 0; i < mCards.Size(); ++i) mCards[i].Begin();
 }
 void GuildScienceUp::ReloadDatas() {
   const ScienceState science = GetScienceState(mScienceId);

@@ -7,7 +7,7 @@
 
 class GuildScienceUp : public GuildDialog {
  public:
-  void ShowUI(const Any& param = nullptr) override;   // the science's id
+  void OnOpen(const Any& param) override;   // the science's id
   void ReloadDatas() override;
 
  private:

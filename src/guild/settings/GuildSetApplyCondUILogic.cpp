@@ -28,10 +28,9 @@ void GuildSetApplyCondUILogic::SettingConditionItem::RefreshConditionlv(int leve
   mDisButton->isEnabled = level > mMin;
 }
 
-void GuildSetApplyCondUILogic::ShowUI(const Any& param) {
-  GuildDialog::ShowUI(param);
+void GuildSetApplyCondUILogic::OnOpen(const Any&) {
   const auto guild = Datas<Guild>().GuildInfo;
-  if (!guild || IsShowUIRestored()) return;
+  if (!guild) return;
   std::set<int> levels;
   for (const auto [id, row] : GetMetaDataMap<StdVip>()) levels.insert(int(row->vipLv));
   const int lowest = levels.empty() ? 0 : *levels.begin(), highest = levels.empty() ? 0 : *levels.rbegin();

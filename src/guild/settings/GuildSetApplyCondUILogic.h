@@ -4,7 +4,7 @@
 
 class GuildSetApplyCondUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
 
  private:
   enum E_ConditionType { VIPLv, PlayerLv, Count };

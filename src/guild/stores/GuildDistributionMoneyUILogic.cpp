@@ -23,14 +23,10 @@ void GuildDistributionMoneyUILogic::LoadResource() {
   mInput->onLeave += {this, &GuildDistributionMoneyUILogic::OnSubmitInputValue};
   mCount->onChange = [this] { ShowCount(); };
 }
-void GuildDistributionMoneyUILogic::ShowUI(const Any& param) {
-  LoadResource();
-  if (const Gift* gift = param.TryGet<Gift>()) {
-    mGift = *gift;
-    mCount->SetCount(1);
-    mInput->SetQuietly("1");
-  }
-  GuildDialog::ShowUI(param);
+void GuildDistributionMoneyUILogic::OnOpen(const Any& param) {
+  if (const Gift* gift = param.TryGet<Gift>()) mGift = *gift;
+  mCount->SetCount(1);
+  mInput->SetQuietly("1");
 }
 
 // What isn't in store but on sale is bought on the way: as many as are handed out at a time.

@@ -10,7 +10,7 @@ class GuildDistributionMoneyUILogic : public GuildDialog {
     std::uint32_t item = 0;
   };
   void LoadResource() override;
-  void ShowUI(const Any& param = nullptr) override;   // a Gift
+  void OnOpen(const Any& param) override;   // a Gift
   void ReloadDatas() override;
 
  private:

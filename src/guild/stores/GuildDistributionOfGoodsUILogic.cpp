@@ -10,9 +10,8 @@
 
 const TemplateOf<GuildDistributionOfGoodsUILogic> kTemplate{"GuildFrameSub/DistributionOfGoods"};
 
-void GuildDistributionOfGoodsUILogic::ShowUI(const Any& param) {
+void GuildDistributionOfGoodsUILogic::OnOpen(const Any& param) {
   if (const auto* role = param.TryGet<std::string>()) mRoleId = *role;
-  GuildDialog::ShowUI(param);
 }
 void GuildDistributionOfGoodsUILogic::ReloadDatas() {
   const auto member = Datas<Guild>().GetFleetMemberInfo(mRoleId);

@@ -5,7 +5,7 @@
 
 class GuildDistributionOfGoodsUILogic : public GuildDialog {
  public:
-  void ShowUI(const Any& param = nullptr) override;   // the member's role id
+  void OnOpen(const Any& param) override;   // the member's role id
   void ReloadDatas() override;
 
  private:

@@ -35,8 +35,8 @@ void TerritorialWarBattleUILogic::LoadResource() {
   AddRepreatedCallback(mFront, {this, &TerritorialWarBattleUILogic::OnClickFront});
   AddRepreatedCallback(mNext, {this, &TerritorialWarBattleUILogic::OnClickNext});
 }
+void TerritorialWarBattleUILogic::OnOpen(const Any&) { mCurrentPage = 0; }
 void TerritorialWarBattleUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mCurrentPage = 0;
   if (Datas<ClanWar>().ClanWarsZoneRound <= 1) mGuildRankData = nullptr;   // of the war before
   mJump.reset();
   WarPage::ShowUI(param);

@@ -13,6 +13,7 @@ class TerritorialWarBattleUILogic : public WarPage {
  public:
   TerritorialWarBattleUILogic();
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

@@ -10,9 +10,9 @@
 
 const TemplateOf<TerritorialWarMapUILogic> kTemplate{"TerritorialWarMapFrame"};
 
+void TerritorialWarMapUILogic::OnOpen(const Any&) { mChosen = 0; }
 void TerritorialWarMapUILogic::ShowUI(const Any& param) {
   SendToServerClanWarsInfo();
-  if (!IsShowUIRestored()) mChosen = 0;
   mIsGliding = false;
   PopUp::ShowUI(param);
 }

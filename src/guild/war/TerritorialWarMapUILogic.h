@@ -8,6 +8,7 @@ struct StdClanWarsArea;
 
 class TerritorialWarMapUILogic : public PopUp {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -19,12 +19,12 @@ TerritorialWarPostwarUILogic::TerritorialWarPostwarUILogic()
 bool TerritorialWarPostwarUILogic::IsOver() const { return WarState() > EClanWarsState_ShowAfter; }
 void TerritorialWarPostwarUILogic::GoOn() { TerritorialWarManager::ShowTerriotrialWarWnd(); }
 
+void TerritorialWarPostwarUILogic::OnOpen(const Any&) {   // what is known is of the war before
+  Datas<ClanWar>().mClanWarFleetRankData = nullptr;
+  mMyRankinginfo = nullptr;
+}
 void TerritorialWarPostwarUILogic::ShowUI(const Any& param) {
   constexpr int kFleets = 10;
-  if (!IsShowUIRestored()) {   // those of the war before
-    Datas<ClanWar>().mClanWarFleetRankData = nullptr;
-    mMyRankinginfo = nullptr;
-  }
   WarPage::ShowUI(param);
   SendToServerHeadRankingData(FleetRanking(SignedArea()), 1, kFleets);
   SendToServerHeadRankingData(CaptainRanking(SignedArea()), 1, 1);

@@ -11,6 +11,7 @@ struct TSM_RANKING_RESULT;
 class TerritorialWarPostwarUILogic : public WarPage {
  public:
   TerritorialWarPostwarUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -32,8 +32,8 @@ TerritorialWarReadyUILogic::TerritorialWarReadyUILogic()
 bool TerritorialWarReadyUILogic::IsOver() const { return WarState() == EClanWarsState_battle; }
 void TerritorialWarReadyUILogic::GoOn() { Open<TerritorialWarBattleUILogic>(); }
 
+void TerritorialWarReadyUILogic::OnOpen(const Any&) { mbTenOrOne = false; }
 void TerritorialWarReadyUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mbTenOrOne = false;
   SendToServerClanWarsReadyInfo();
   WarPage::ShowUI(param);
 }

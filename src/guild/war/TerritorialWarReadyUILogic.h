@@ -10,6 +10,7 @@
 class TerritorialWarReadyUILogic : public WarPage {
  public:
   TerritorialWarReadyUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override { mTime->UpdataTime(); }

@@ -15,10 +15,9 @@ using namespace PROTO_FLEET_CLANWARS;
 
 const TemplateOf<TerritorialWarWeaponBuyWnd> kTemplate{"TerritorialWarBuyWeapon"};
 
-void TerritorialWarWeaponBuyWnd::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChosen = 0;
-  PopUp::ShowUI(param);
-  if (!IsShowUIRestored()) mFleetMoney->Set(false);
+void TerritorialWarWeaponBuyWnd::OnOpen(const Any&) {
+  mChosen = 0;
+  mFleetMoney->Set(false);
 }
 void TerritorialWarWeaponBuyWnd::ReloadDatas() {
   const auto offers =

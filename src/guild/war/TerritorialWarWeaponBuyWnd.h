@@ -5,7 +5,7 @@
 
 class TerritorialWarWeaponBuyWnd : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

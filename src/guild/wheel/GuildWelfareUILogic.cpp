@@ -50,8 +50,8 @@ GuildWelfareUILogic::GuildWelfareUILogic()
     : mRecords([](int start, int count) { OnSendToServerGuildAskDayRecord(EDynamicType_Draw, start, count); }) {}
 GuildWelfareUILogic::~GuildWelfareUILogic() = default;
 
+void GuildWelfareUILogic::OnOpen(const Any&) { mIsOnKeyLottery = true; }
 void GuildWelfareUILogic::ShowUI(const Any& param) {
-  mIsOnKeyLottery = true;
   mShownPool = -1;
   TabPage::ShowUI(param);
   if (const auto shop = GetShopDatas()) SendToServerShopGetItemList(shop->statu->ShopID);

@@ -18,6 +18,7 @@ class GuildWelfareUILogic : public TabPage {
  public:
   GuildWelfareUILogic();
   ~GuildWelfareUILogic() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;   // nothing more is drawn
   void ReloadDatas() override;

@@ -12,6 +12,7 @@
 #include "match/esports/MatchBattleRoomUILogic.h"
 #include "match/esports/loans.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SOCIAL_ESPORTS;
 
 static const TemplateOf<MatchShipSwitchUILogic> kSwitch{"MatchBattleRoom/MatchShipSwitchPanel"};
@@ -102,7 +103,7 @@ void MatchShipSwitchUILogic::ReloadDatas() {
   if (mAsks.empty()) return Close();
   mItems.Fill(mAsks.size(), [&](MatchShipSwitchItem& cell, int i) {
     const auto member = Datas<EsportsRooms>().GetEsportRoomMemebr(mAsks[i]->From_Member_Roleid);
-    cell.mTouched.Show(mAsks[i]->From_Member_Roleid);
+    StandsFor(*cell.GetGameObject(), mAsks[i]->From_Member_Roleid);
     cell.mDesc->text =
         Localise("ID_StdESportsLanguage_014", member ? ToText(member->Role->RoleName) : "",
                  LentShipName(mAsks[i]->From_Member_ESWarshipStdid), LentShipName(mAsks[i]->To_Member_ESWarshipStdid));

@@ -1,7 +1,6 @@
 // Windows of an e-sports room: who looks on, who sails the ship that was picked, and who wants to change ships.
 #pragma once
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 
 namespace PROTO_SOCIAL_ESPORTS {
 struct TSCM_ESPORTS_SWAP_WARSHIP_ASK;
@@ -82,7 +81,6 @@ class MatchShipSwitchUILogic : public Screen {
     Child<Label> mDesc{this, "SwitchDesc"};
     Click mAgreeBtn{this, "OKBtn", &MatchShipSwitchItem::ClickAgree, "ID_StdESportsLanguage_015"};
     Click mRefuseBtn{this, "RefuseBtn", &MatchShipSwitchItem::ClickRefause, "ID_StdESportsLanguage_016"};
-    SteadyTouch mTouched{this};
   };
   void Answer(int index, bool isAgreed);
   List<Ref<Ask>> mAsks;

@@ -100,12 +100,14 @@ static List<const MatchModeData*> ModesToShow() {
   return modes;
 }
 
-void MatchModeUILogic::ShowUI(const Any& mode) {
+void MatchModeUILogic::OnOpen(const Any& mode) {
   const int* wanted = mode.TryGet<int>();
   guideMode = wanted ? *wanted : 0;
+  mGrid.ShowFromStart();
+}
+void MatchModeUILogic::ShowUI(const Any& mode) {
   SendToServerAskLadderFightCountMiniseason();
   Screen::ShowUI(mode);
-  if (const auto scroll = mGrid.GetParentScrollView()) scroll->ResetPosition();
   mGrid->scale = glm::vec3(1.06f);
   TweenScale::Begin(mGrid.Object(), 0.2f, glm::vec3(1));
 }

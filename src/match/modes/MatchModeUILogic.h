@@ -10,7 +10,8 @@ struct MatchModeData;
 class MatchModeUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& mode) override;   // the number of one to point at, or nothing
+  void OnOpen(const Any& mode) override;   // the number of one to point at, or nothing
+  void ShowUI(const Any& mode) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

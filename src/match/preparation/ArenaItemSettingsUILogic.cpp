@@ -58,13 +58,15 @@ void ArenaItemCell::Show(std::uint32_t item) {
 }
 void ArenaItemCell::OnClick() { Owner<ArenaItemSettingsUILogic>().SelectArenaItem(id); }
 
-void ArenaItemSettingsUILogic::ShowUI(const Any& param) {
+void ArenaItemSettingsUILogic::OnOpen(const Any& param) {
   if (const int* mode = param.TryGet<int>()) {
     const auto group = std::ranges::find(kGroups, *mode, &ModeGroup::mode);
     mTags.SetCurTagIndex(group == std::end(kGroups) ? 0 : int(group - kGroups));
-    mSelected = 1;
   }
   mTags.Fill(std::size(kGroups), [](LabelledTag& tab, int i) { tab.mLabel->text = Localise(kGroups[i].name); });
+  mSelected = 1;
+}
+void ArenaItemSettingsUILogic::ShowUI(const Any& param) {
   WebShopRequest::RequestGoodsOf(webshopGood_ArenaItemGoods);
   Screen::ShowUI(param);
 }
@@ -154,10 +156,9 @@ void ArenaItemSettingsUILogic::OnAutoBuy() { Open<ArenaItemRefill>(int(mSelected
 
 // Refills
 
-void ArenaItemRefill::ShowUI(const Any& item) {
+void ArenaItemRefill::OnOpen(const Any& item) {
   if (const int* id = item.TryGet<int>()) mItem = std::uint32_t(*id);
-  if (!IsShowUIRestored()) mWanted = Datas<ArenaItems>().GetArenaItem(mItem)->AutoBuyNum;
-  Screen::ShowUI(item);
+  mWanted = Datas<ArenaItems>().GetArenaItem(mItem)->AutoBuyNum;
 }
 void ArenaItemRefill::ReloadDatas() {
   constexpr std::uint32_t kAmounts[] = {10, 20, 30};

@@ -37,7 +37,7 @@ class ArenaItemPurchase : public QuickBuyMaterialUILogic {   // from the mall, a
 
 class ArenaItemRefill : public PopUp {   // how many he always wants to have; the missing ones are bought by themselves
  public:
-  void ShowUI(const Any& item) override;   // of StdArenaItem
+  void OnOpen(const Any& item) override;   // of StdArenaItem
   void ReloadDatas() override;
 
  private:
@@ -64,7 +64,8 @@ class ArenaItemRefill : public PopUp {   // how many he always wants to have; th
 
 class ArenaItemSettingsUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // a MATCH_MODE; 999: all that have no choice of their own
+  void OnOpen(const Any& param) override;   // a MATCH_MODE; 999: all that have no choice of their own
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void SelectArenaItem(std::uint32_t id);
 

@@ -69,8 +69,10 @@ void Preparation::ShowTeam(int ship, Row<StdGlobalPVE> pve) {
       Plan{.kind = Plan::Team, .ship = ship, .match = emMatchMode_GlobalPVE, .pveType = pve ? pve->PVEType : 0});
 }
 
-void Preparation::ShowUI(const Any& plan) {
+void Preparation::OnOpen(const Any& plan) {
   if (const Plan* given = plan.TryGet<Plan>()) mPlan = *given;
+}
+void Preparation::ShowUI(const Any& plan) {
   const auto chosen = Datas<Warships>().SelectPlayerShip();
   if (!mPlan.ship && chosen) mPlan.ship = int(chosen->StdWarshipID());
   Screen::ShowUI(plan);

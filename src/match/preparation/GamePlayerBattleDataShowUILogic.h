@@ -19,6 +19,7 @@ class GamePlayerBattleDataShowUILogic : public Screen {
   static void ShowTeam(int ship, Row<StdGlobalPVE> pve);
 
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& plan) override;
   void ShowUI(const Any& plan) override;
   void ReloadDatas() override;
   void OnClose() override;

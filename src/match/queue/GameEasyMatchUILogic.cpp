@@ -21,11 +21,7 @@ static const TemplateOf<GameEasyMatchUILogic> kTemplate{"GameEasyMatchFrame"};
 
 constexpr int kBegunSound = 62, kCancelledSound = 61;
 
-void GameEasyMatchUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  if (!IsShowUIRestored()) Begin();
-}
-void GameEasyMatchUILogic::Begin() {
+void GameEasyMatchUILogic::OnOpen(const Any&) {
   constexpr int kUsualWait = 60;   // seconds
   const int wait = GameUtil::GetStdGlobalVariablesInt(Variable::SearchCancelDelay, kUsualWait);
   mTimeToMatch = gClock.seconds;

@@ -7,13 +7,12 @@
 class GameEasyMatchUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void HideUI() override;
   void OnUpdate() override;
   void OnClose() override;
 
  private:
-  void Begin();
   void OnGameMatchEnter();
   void OnGameMatchCancel(const PROTO_MATCH::TSM_ROOM_CANCEL_MATCH& answer);
   void OnGameStart();

@@ -16,9 +16,7 @@ static const TemplateOf<GameMatchUILogic> kTemplate{"GameMatchFrame"};
 constexpr int kSearchSound = 62, kGivenUpSound = 61;
 constexpr int kFirstBattles = 2;   // newcomers can't leave the queue before them
 
-void GameMatchUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  if (IsShowUIRestored()) return;
+void GameMatchUILogic::OnOpen(const Any&) {
   mTimeToMatch = gClock.seconds;
   mTitleLabel->text = Localise("ID_Match_Title");
   mMatchTimeLabel->text = "";

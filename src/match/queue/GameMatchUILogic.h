@@ -9,7 +9,7 @@ void ForgetSearchOf(const UIBase& window);
 class GameMatchUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void HideUI() override;
   void OnUpdate() override;
   void OnClose() override {   // the back key

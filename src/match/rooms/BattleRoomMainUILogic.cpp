@@ -196,11 +196,11 @@ void BattleRoomMainUILogic::OnClickJoinWatchingButton() {
 void BattleRoomMainUILogic::OnClickInviteFriendButton() { Open<BattleRoomInviteUILogic>(); }
 void BattleRoomMainUILogic::OnClickSelectPlayerShip() { Open<RoomShipSelectPanel>(); }
 
-void RoomShipSelectPanel::ShowUI(const Any& param) {
+void RoomShipSelectPanel::OnOpen(const Any& param) {
   const auto self = Own().GetRoomMemberInfo(SelfId());
   const auto ship = self ? Datas<Warships>().GetWarship(int(self->WarshipStdID)) : nullptr;
-  if (!IsShowUIRestored()) mDefaultShip = ship ? ship : Own().RoomSelectShip();
-  SelectShipBase::ShowUI(param);
+  mDefaultShip = ship ? ship : Own().RoomSelectShip();
+  SelectShipBase::OnOpen(param);
 }
 void RoomShipSelectPanel::OnClickSureOk() {
   if (!mDefaultShip || !Own().RoomData) return;
@@ -209,10 +209,7 @@ void RoomShipSelectPanel::OnClickSureOk() {
   Close();
 }
 
-void RoomPasswordSet::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  ShowPassword();
-}
+void RoomPasswordSet::OnOpen(const Any&) { ShowPassword(); }
 void RoomPasswordSet::ShowPassword() {
   mInput->defaultText = Localise("ID_Room_Password_Prompt");
   if (Own().RoomData) mInput->Set(Own().RoomData->RoomPassword);

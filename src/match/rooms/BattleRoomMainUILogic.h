@@ -14,7 +14,7 @@
 
 class RoomPasswordSet : public Screen {
  public:
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
 
  private:
   void ShowPassword();
@@ -110,7 +110,7 @@ class BattleRoomInviteUILogic : public TeamInviteUILogic {   // into the room
 
 class RoomShipSelectPanel : public SelectShipBase {   // any ship may come
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   void OnClickSureOk() override;

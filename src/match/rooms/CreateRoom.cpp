@@ -28,9 +28,8 @@ void CreateRoom::LoadResource() {
     ReloadDatas();
   };
 }
-void CreateRoom::ShowUI(const Any& param) {
+void CreateRoom::OnOpen(const Any&) {
   if (!mKind) mKind = GetRoomKindIn(RoomMode_Sparring, StdGlobalRoom{.BattleMode = 1, .PlayType = 1});
-  Screen::ShowUI(param);
   SetRoomMode(RoomMode_Sparring);
 }
 void CreateRoom::SetRoomMode(RoomMode mode) {

@@ -7,7 +7,7 @@
 class CreateRoom : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

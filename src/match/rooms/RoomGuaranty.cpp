@@ -10,6 +10,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdRoomBet.h"
 #include "ui/common/purchases.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_CLIENT_GLOBAL_ROOM;
 
 Row<StdRoomBet> RoomStakes() { return FindMetaData<StdRoomBet>(1); }
@@ -32,15 +33,11 @@ void RoomGuaranty::LoadResource() {
     if (room && room->BetCount != amount) SendToServerRoomSetBetCount(std::uint32_t(RoomStakes()->StakeItem), amount);
   };
 }
-void RoomGuaranty::ShowUI(const Any& param) {
-  mOffer.Begin();
-  Screen::ShowUI(param);
-}
 void RoomGuaranty::ReloadDatas() {
   const auto room = Datas<BattleRoom>().RoomData;
   if (!room) return HideUI();
   const int stake = int(room->BetCount);
-  mOffer.Show(ToText(stake));   // the owner may raise it
+  StandsFor(mOkButton.Object(), stake);   // the owner may raise it
   mReward->text = stake ? Localise("ID_Room_Guaranty_RewardInfo", stake) : Localise("ID_Room_BetCountNull");
   const auto item = RoomStakes() ? FindMetaData<StdItem_Stuff>(RoomStakes()->StakeItem) : Row<StdItem_Stuff>();
   if (item) mIcon->path = GameUtil::GetItemTexture2DPath(item, false);
@@ -74,7 +71,6 @@ void RoomGuaranty::ShowButton() {
   mOkButton->isEnabled = isPaid ? byHim : own.RoomData->BetCount > 0;
 }
 void RoomGuaranty::OnClickOkButton() {
-  if (mOffer.HasJustChanged()) return;
   if (RoomStakes() && Datas<BattleRoom>().GetMyRoomTeamType())
     SendToServerRoomSetBet(std::uint32_t(RoomStakes()->StakeItem),
                            !Datas<BattleRoom>().IsRoomBetPlayer(Datas<Player>().RoleId()));

@@ -2,7 +2,6 @@
 #pragma once
 #include "handlers/matches/rooms.h"
 #include "ui/cells/DropDown.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdRoomBet;
@@ -10,7 +9,6 @@ struct StdRoomBet;
 class RoomGuaranty : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
 
  private:
@@ -31,6 +29,5 @@ class RoomGuaranty : public Screen {
   Click mBuyButton{this, "GuarantyBuyButton", &RoomGuaranty::OnClickBuyButton, "ID_Room_Guaranty_buyButton"};
   Click mCloseButton{this, "GuarantyCloseButton", &RoomGuaranty::HideUI};
   WhileShown mChanges{this, &RoomGuaranty::ReloadDatas, OnDelegateReceiveRoomChange};
-  OfferWatch mOffer;
 };
 Row<StdRoomBet> RoomStakes();   // what can be at stake

@@ -50,13 +50,14 @@ std::int64_t DiamondBattleUILogic::ChoiceLeft() const {
   return info ? std::int64_t(info->EnterTime) + (window < 1 ? 60 : window) - std::int64_t(CurServerTime()) : 0;
 }
 
-void DiamondBattleUILogic::ShowUI(const Any& battle) {
+void DiamondBattleUILogic::OnOpen(const Any& battle) {
   if (const auto* id = battle.TryGet<int>()) mBattle = std::uint32_t(*id);
   if (!mBattle || !Rules()) mBattle = GetDiamondBattleCurOpenedId();
   if (!mBattle) mBattle = GetDiamondBattleRecentOpenedId();
   mChosen = 0;
+}
+void DiamondBattleUILogic::ShowUI(const Any& battle) {
   mIsAsking = true;
-  mOffer.Begin();
   SendToServerHeadRankingDataSimple3(kPlaces, 1, kPreview, {mBattle});
   Screen::ShowUI(battle);
 }
@@ -193,12 +194,11 @@ void DiamondBattleUILogic::ShowCosts() {
   const bool isFree = used < rules->FreeRefreshCount || paid >= int(prices.size());
   mRefreshIcon.SetActive(!isFree);
   mRefreshPrice->text = isFree ? Localise("ID_Free") : PriceText(currencies[paid], prices[paid]);
-  if (hasOffer) mOffer.Show(isFree ? "free" : ToText(prices[paid]));
+  StandsFor(mRefresh.Object(), isFree ? "free" : ToText(prices[paid]));
   if (!isFree) mRefreshIcon->spriteName = GameUtil::GetCurrencyIcon(currencies[paid]);
 }
 
 void DiamondBattleUILogic::OnRefershShip() {
-  if (mOffer.HasJustChanged()) return;
   mChosen = 0;
   mIsOfferAwaited = true;
   SendServerDiamondBattleRefresh(mBattle);
@@ -294,14 +294,16 @@ void DiamondBattleUILogic::OnReciveDatas(const PROTO_RANKING::TSM_RANKING_RESULT
   mMyScore->text = own.empty() || places.own_row->value.size() < 3 ? "0" : ToText(places.own_row->value[2]);
 }
 
-void DiamondBattleRankLogic::ShowUI(const Any& battle) {
+void DiamondBattleRankLogic::OnOpen(const Any& battle) {
   if (const auto* id = battle.TryGet<int>()) mBattle = std::uint32_t(*id);
   const auto rules = RulesOf(mBattle);
-  Screen::ShowUI(battle);
   mTitle->text = rules ? std::string(rules->RankName) : "";
   mPlacesKnown.clear();
   mOwn = nullptr;
-  mRows.Restart();
+}
+void DiamondBattleRankLogic::ShowUI(const Any& battle) {
+  Screen::ShowUI(battle);
+  if (mPlacesKnown.empty()) mRows.Restart();
 }
 static int PlacesToAskFor(int known) {   // 0: the rest isn't shown
   const auto rules = FindMetaData<Stdranking>(kPlaces);

@@ -6,7 +6,6 @@
 #include "handlers/matches/royale.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
 #include "ui/cells/ShipFace.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/UIListManager.h"
 
@@ -30,7 +29,8 @@ class DiamondBattleRankItem : public GUIGridCell {
 
 class DiamondBattleUILogic : public Screen {
  public:
-  void ShowUI(const Any& battle) override;   // StdDiamondBattle; none: the one that is open
+  void OnOpen(const Any& battle) override;   // StdDiamondBattle; none: the one that is open
+  void ShowUI(const Any& battle) override;
   void LoadResource() override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -91,11 +91,11 @@ class DiamondBattleUILogic : public Screen {
   std::uint32_t mBattle = 0, mChosen = 0;        // the ship that is marked
   bool mIsCounting = false, mIsAsking = false;   // a choice that was made ends; places were asked for
   bool mIsOfferAwaited = false;                  // other ships
-  OfferWatch mOffer;                             // these: free at first
 };
 
 class DiamondBattleRankLogic : public Screen {   // all places
  public:
+  void OnOpen(const Any& battle) override;
   void ShowUI(const Any& battle) override;
   bool IsHidePreUI() const override { return false; }
 

@@ -38,12 +38,13 @@ static bool IsOpen(FuncitonType feature) { return GetIsFunctionVisible(feature) 
 
 // Both sides
 
-void NewBattlePeaksMainUILogic::ShowUI(const Any& param) {
+void NewBattlePeaksMainUILogic::OnOpen(const Any& param) {
   if (const int* type = param.TryGet<int>()) mOpenType = *type == StarRoad ? StarRoad : Peaks;
+  mCupMatchUI->Begin();
+}
+void NewBattlePeaksMainUILogic::ShowUI(const Any& param) {
   SendEsportSeasonInfo();
   SendEsportBattleMatchStatusInfo();
-  LoadResource();
-  if (!IsShowUIRestored()) mCupMatchUI->Begin();
   Screen::ShowUI(param);
 }
 void NewBattlePeaksMainUILogic::ReloadDatas() {
@@ -78,11 +79,7 @@ void NewBattlePeaksMainUILogic::ClickCombat() {
 }
 void NewBattlePeaksMainUILogic::OnReciveEsportInfoSelf() { OpenMatchRoom(); }   // a match was found
 
-void CupMatchSeasonUILogic::ShowUI(const Any& param) {
-  LoadResource();
-  if (!IsShowUIRestored()) mBoards->Begin();
-  Screen::ShowUI(param);
-}
+void CupMatchSeasonUILogic::OnOpen(const Any&) { mBoards->Begin(); }
 void CupMatchSeasonUILogic::OnUpdate() {
   if (IsOnTop(*this)) mBoards->Update();
 }

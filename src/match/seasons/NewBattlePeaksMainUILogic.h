@@ -38,7 +38,8 @@ class NewBattlePeaksUILogic : public GUIGridCell {   // the player's record, and
 class NewBattlePeaksMainUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a PeaksBattleType; none: as it was left
+  void OnOpen(const Any& param) override;   // a PeaksBattleType; none: as it was left
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 
@@ -72,7 +73,7 @@ class NewBattlePeaksMainUILogic : public Screen {
 
 class CupMatchSeasonUILogic : public Screen {   // the cups by themselves
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override { mBoards->Show(); }
   void OnUpdate() override;
 

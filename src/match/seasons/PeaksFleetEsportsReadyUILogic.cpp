@@ -10,6 +10,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SOCIAL_ESPORTS;
 
 static const TemplateOf<PeaksFleetEsportsReadyUILogic> kTemplate{"PeaksFleetEsportReadyFrame"};
@@ -81,7 +82,7 @@ void PeaksFleetsSwitchCaptainUILogic::ReloadDatas() {
   const auto self = Own().GetMineEsportsFleetMemberInfo();
   if (asks.empty() || !self || !self->IsCaptain) return Close();
   mItems.Fill(asks.size(), [&](FleetPeaksSwitchItem& cell, int i) {
-    cell.mTouched.Show(asks[i]->RoleID);
+    StandsFor(*cell.GetGameObject(), asks[i]->RoleID);
     cell.mDesc->text = Localise("ID_StdFleetEsports_SwitchCaptain", ToText(asks[i]->RoleName));
   });
 }

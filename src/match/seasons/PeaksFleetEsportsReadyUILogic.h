@@ -4,7 +4,6 @@
 #include "teams/Chat.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/told_while_shown.h"
-#include "ui/lists/SteadyTouch.h"
 
 namespace PROTO_SOCIAL_ESPORTS {
 struct stRole;
@@ -70,7 +69,6 @@ class PeaksFleetsSwitchCaptainUILogic : public Screen {   // who wants to lead t
     Child<Label> mDesc{this, "SwitchDesc"};
     Click mAgreeBtn{this, "OKBtn", &FleetPeaksSwitchItem::ClickAgree, "ID_StdESportsLanguage_015"};
     Click mRefuseBtn{this, "RefuseBtn", &FleetPeaksSwitchItem::ClickRefause, "ID_StdESportsLanguage_016"};
-    SteadyTouch mTouched{this};
   };
   void Answer(int index, bool isAgreed);
   Child<Label> mTitle{this, "PetGoOnShipTitle", "ID_FleetEsports_CaptainRequests"};

@@ -16,11 +16,7 @@
 
 const TemplateOf<ArenaSpecialEffectUILogic> kTemplate{"ArenaSpecialEffectFrame"};
 
-void ArenaSpecialEffectUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mSelected = mPreviewed = 0;
-  mTitle->text = Localise("ArenaSpecialEffectTitle");
-  Screen::ShowUI(param);
-}
+void ArenaSpecialEffectUILogic::OnOpen(const Any&) { mSelected = mPreviewed = 0; }
 
 static std::string ValueOf(int mode, int value, const StdPropShow& property) {
   enum { Percent = 2, Amount };

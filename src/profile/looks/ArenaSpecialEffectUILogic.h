@@ -10,7 +10,7 @@ struct StdArenaSpecialEffect;
 class ArenaSpecialEffectUILogic : public Wardrobe {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -40,7 +40,7 @@ class ArenaSpecialEffectUILogic : public Wardrobe {
   TagUI<Tab> mKinds{this, "TabGrid", &ArenaSpecialEffectUILogic::OnKind, "ArenaTab"};
   GUIGrid<AraneSpecicalItem> mEffects{this, "grdArenaGrid", "ArenaEffectItem"};
   Node mPreview{this, "CurArenaSpecialEffectItem"};
-  Child<Label> mTitle{this, "lblRewardShowTitle"}, mHeading{this, "lblProperties"};
+  Child<Label> mTitle{this, "lblRewardShowTitle", "ArenaSpecialEffectTitle"}, mHeading{this, "lblProperties"};
   Child<Label> mName{this, "lblEffectName"}, mProperties{this, "lblProtext"}, mValues{this, "lblProvaletext"};
   Click mUse{this, "btnPro", &ArenaSpecialEffectUILogic::OnUse};   // its properties, or the way to it
   Click mFace{this, "btnFace", &ArenaSpecialEffectUILogic::OnFace};

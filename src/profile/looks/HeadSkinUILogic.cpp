@@ -68,8 +68,7 @@ static std::string NameOfClass(int number) {
   return "";
 }
 
-void HeadSkinUILogic::ShowUI(const Any& param) {
-  if (IsShowUIRestored()) return Screen::ShowUI(param);
+void HeadSkinUILogic::OnOpen(const Any&) {
   mShowsProperties = true;
   if (!mSelected) {   // later he finds what he looked at last
     mSelected = std::max(int(Store().wearID), 1);
@@ -78,7 +77,6 @@ void HeadSkinUILogic::ShowUI(const Any& param) {
     const auto tab = std::ranges::find(mClasses, worn ? worn->Classify : 0);
     mTypes.SetCurTagIndex(tab == mClasses.end() ? 0 : int(tab - mClasses.begin()));
   }
-  Screen::ShowUI(param);
 }
 void HeadSkinUILogic::OnMode() {
   mShowsProperties = !mShowsProperties;

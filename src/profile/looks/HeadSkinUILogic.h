@@ -12,7 +12,7 @@ class HeadSkinUILogic : public Wardrobe {
  public:
   bool IsHidePreUI() const override { return true; }
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

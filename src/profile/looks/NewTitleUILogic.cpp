@@ -12,9 +12,9 @@
 
 const TemplateOf<NewTitleUILogic> kTemplate{"NewTitleFrame"};
 
-void NewTitleUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mStyle = 0;
-  TitleList::ShowUI(param);
+void NewTitleUILogic::OnOpen(const Any& param) {
+  mStyle = 0;
+  TitleList::OnOpen(param);
 }
 void NewTitleUILogic::ShowChosen() {
   TitleList::ShowChosen();

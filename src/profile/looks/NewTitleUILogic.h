@@ -4,7 +4,7 @@
 
 class NewTitleUILogic : public TitleList {
  public:
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
 
  private:
   struct NewRoleTitleChangeItem : GUIGridCell {   // a look

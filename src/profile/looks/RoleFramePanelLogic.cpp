@@ -13,6 +13,7 @@
 #include "profile/UserInfoData.h"
 #include "tables/StdFrame.h"
 #include "tables/StdFrameType.h"
+#include "ui/framework/touch.h"
 
 static Ref<PROTO_FRAME::FrameUnit> OwnedFrame(int id) {
   const auto* frame = Datas<HeadIcons>().FrameUnitDic.TryGet(std::uint32_t(id));
@@ -20,13 +21,14 @@ static Ref<PROTO_FRAME::FrameUnit> OwnedFrame(int id) {
 }
 static std::uint32_t Worn() { return Datas<Player>().PlayerInfo->RoleFrameStdID; }
 
-void RoleFramePanelLogic::ShowUI(const Any& param) {
+void RoleFramePanelLogic::OnOpen(const Any&) {
   const auto first = FindMetaData<StdFrameType>(1);
   mKind = first ? first->type : 0;
   mSelected = Worn();
-  mOffer.Begin();
-  Screen::ShowUI(param);
   mSortList.SetActive(false);
+}
+void RoleFramePanelLogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   SendToServerFrameList();
 }
 
@@ -63,14 +65,12 @@ void RoleFramePanelLogic::ShowRow(RoleFrameTreeItem& cell, int row) {
 void RoleFramePanelLogic::RoleFrameTreeItem::OnClickItemBtn() {
   auto& panel = Owner<RoleFramePanelLogic>();
   panel.mSelected = mId;
-  panel.mOffer.Begin();
   panel.ReloadDatas();
 }
 void RoleFramePanelLogic::FrameSortItem::OnClickItem() {
   auto& panel = Owner<RoleFramePanelLogic>();
   panel.mKind = panel.mKinds[Index()]->type;
   panel.mSortList.SetActive(false);
-  panel.mOffer.Begin();
   panel.ReloadDatas();
 }
 
@@ -92,7 +92,7 @@ void RoleFramePanelLogic::ShowChosen() {
   ShowTime();
 
   const bool isForSale = frame->moneytype > 0 && frame->moneynum > 0;
-  mOffer.Show(OwnedFrame(frame->id) ? "his" : ToText(frame->id));
+  StandsFor(mUse.Object(), OwnedFrame(frame->id) ? "his" : "for sale");   // a lent one may run out
   if (const auto own = OwnedFrame(frame->id)) {
     const bool isWorn = Worn() == mSelected;
     Offer(mUse, Localise(isWorn ? "ID_Frame_TakeOff" : "ID_FrameEnable"),
@@ -101,9 +101,7 @@ void RoleFramePanelLogic::ShowChosen() {
     mPriceIcon->spriteName = GameUtil::GetCurrencyIcon(frame->moneytype);
     mPrice->text = ToText(frame->moneynum);
     mBuy.SetActive(true);
-    Offer(mUse, Localise("ID_Shop_BuyTitle"), [this, id = mSelected] {
-      if (!mOffer.HasJustChanged()) SendToServerFrameGet(id);
-    });
+    Offer(mUse, Localise("ID_Shop_BuyTitle"), [id = mSelected] { SendToServerFrameGet(id); });
   } else {
     mUse.SetActive(false);
     mNotOwned.SetActive(true);

@@ -3,13 +3,13 @@
 #include "handlers/player/frames.h"
 #include "profile/FrameShip.h"
 #include "profile/looks/Wardrobe.h"
-#include "ui/cells/prices.h"
 
 struct StdFrame;
 struct StdFrameType;
 
 class RoleFramePanelLogic : public Wardrobe {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
 
@@ -52,5 +52,4 @@ class RoleFramePanelLogic : public Wardrobe {
   List<Row<StdFrame>> mListed;
   int mKind = 0;                 // 0: all
   std::uint32_t mSelected = 0;   // 0: the first one
-  OfferWatch mOffer;             // what he has is worn by the same button
 };

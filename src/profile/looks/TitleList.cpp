@@ -19,12 +19,9 @@
 
 const TemplateOf<RoleTitleUILogic> kShortTitles{"RoleTitleFrame"};
 
-void TitleList::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    Datas<RoleTitles>().mRoleTitleSortType = 0;
-    mSelected = Datas<RoleTitles>().mQuipedTitleID;
-  }
-  Screen::ShowUI(param);
+void TitleList::OnOpen(const Any&) {
+  Datas<RoleTitles>().mRoleTitleSortType = 0;
+  mSelected = Datas<RoleTitles>().mQuipedTitleID;
   mSortList.SetActive(false);
 }
 

@@ -12,7 +12,7 @@ struct RoleTitleInfo;
 
 class TitleList : public Wardrobe {
  public:
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

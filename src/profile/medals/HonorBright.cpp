@@ -15,19 +15,20 @@
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_MEDAL_WALL.h"
 #include "tables/StdMedalHonor.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/objects.h"
+#include "ui/framework/touch.h"
 using PROTO_MEDAL_WALL::THonor;
 
 static std::int64_t HeldOf(const HonourPart& part) {
   return part.isItem ? CostItem{part.id, part.needed}.Held() : GameUtil::GetCurrencyNum(part.id);
 }
 
+void HonorBright::OnOpen(const Any& param) {
+  if (const int* id = param.TryGet<int>()) mHonor = GetMetaData<StdMedalHonor>(*id);
+  mIsTrying = false;
+}
 void HonorBright::ShowUI(const Any& param) {
-  if (const int* id = param.TryGet<int>()) {
-    mHonor = GetMetaData<StdMedalHonor>(*id);
-    mIsTrying = false;
-  }
-  mOffer.Begin();
   Screen::ShowUI(param);
   mSuccess.SetActive(false);
   mFail.SetActive(false);
@@ -39,7 +40,6 @@ void HonorBright::ReloadDatas() {
   if (!mHonor) return;
   const auto own = Own();
   const bool isBright = own && own->IsBright, canTry = ShowConditions() && !isBright;
-  mOffer.Show(isBright ? "lit" : "dark");
   mName->text = ToText(mHonor->Name);
   auto gains = GameUtil::GetAttributeList(mHonor->SkillID);
   mAttribute->text = GameUtil::AttributeToString(gains);
@@ -50,6 +50,7 @@ void HonorBright::ReloadDatas() {
   mTime->text =
       Format("{0} {1}", Localise("ID_MedalWallFunctionTime"), GameUtil::FormatTimeToStr(left, TimeFormat::DHM_L));
   mBright.SetActive(canTry);
+  StandsFor(mBright.Object(), isBright ? "lit" : "dark");   // the button to wear it stood there
   mCosts.SetActive(canTry);
   mRateOfSuccess.SetActive(canTry);
   const int weight =
@@ -92,7 +93,7 @@ void HonorBright::ShowPrice() {
 void HonorBright::OnPutOnClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), true); }
 void HonorBright::OnDisboardClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), false); }
 void HonorBright::OnBrightClick() {
-  if (mIsTrying || mOffer.HasJustChanged()) return;
+  if (mIsTrying) return;
   if (!mBrightItem.IsActive()) return Try();
   const auto price = [this] { return PriceOfHonour(mHonor, HeldOf).money; };   // for the parts that are missing
   const std::string currency = GameUtil::GetCurrencyText(PriceOfHonour(mHonor, HeldOf).currency);

@@ -7,7 +7,6 @@
 #include "handlers/player/medals.h"
 #include "profile/medals/MedalFace.h"
 #include "ui/cells/CostCell.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdMedalHonor;
@@ -18,7 +17,8 @@ struct THonor;
 class HonorBright : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // its id in StdMedalHonor, as an int
+  void OnOpen(const Any& param) override;   // its id in StdMedalHonor, as an int
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 
@@ -58,7 +58,6 @@ class HonorBright : public Screen {
   WhileShown mLostAnswers{this, &HonorBright::OnRefused, OnReceiveDepotServerEndNext};
 
   Row<StdMedalHonor> mHonor;
-  OfferWatch mOffer;        // another try: the button to wear it stands there while it is lit
   bool mIsTrying = false;   // until the server has answered: no second try is paid by mistake
   std::int64_t mShownAt = 0;
 };

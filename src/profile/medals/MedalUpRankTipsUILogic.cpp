@@ -8,10 +8,7 @@
 
 const TemplateOf<MedalUpRankTipsUILogic> kTemplate{"MedalUpRankTipsFrame"};
 
-void MedalUpRankTipsUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  Refresh();
-}
+void MedalUpRankTipsUILogic::OnOpen(const Any&) { Refresh(); }
 void MedalUpRankTipsUILogic::OnClose() { Datas<Medals>().MedalRankUpList.empty() ? Close() : Refresh(); }
 
 void MedalUpRankTipsUILogic::Refresh() {

@@ -6,7 +6,7 @@
 class MedalUpRankTipsUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void OnClose() override;
 
  private:

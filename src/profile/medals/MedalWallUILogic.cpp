@@ -41,11 +41,11 @@ void MedalWallUILogic::LoadResource() {
   Screen::LoadResource();
   ShowPage(MedalParam(kHasAchievements) != 1);   // later it opens as it was left
 }
+void MedalWallUILogic::OnOpen(const Any&) { mOpenLevel = kLit; }
 void MedalWallUILogic::ShowUI(const Any& param) {
   OnSendToServerMEDAL_LIST();
   OnSendToServerHONOR_LIST();
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) SelectBelongShip(mWarshipType);
   const bool hasBoth = MedalParam(kHasAchievements) == 1 && MedalParam(kHasFeats) == 1;
   mBattleAchievementBtn.SetActive(hasBoth);
   mFeatsBtn.SetActive(hasBoth);

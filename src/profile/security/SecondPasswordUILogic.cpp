@@ -32,13 +32,14 @@ void SecondPasswordUILogic::AutoOpen(Callback verified) {
   GetUI<SecondPasswordUILogic>().mVerified = std::move(verified);
   Open<SecondPasswordUILogic>();
 }
+void SecondPasswordUILogic::OnOpen(const Any&) { mStep = Step::None; }
 void SecondPasswordUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (!IsShowUIRestored() || mStep == Step::None) Begin();
+  if (mStep == Step::None) Begin();
 }
 void SecondPasswordUILogic::HideUI() {
-  ForgetInputs();
   Screen::HideUI();
+  if (!IsOpenByName(GetUIID())) ForgetInputs();   // closed, not covered
 }
 
 void SecondPasswordUILogic::Begin() {

@@ -13,6 +13,7 @@ class SecondPasswordUILogic : public Screen {
   static void AutoOpen(Callback verified = {});
 
   bool IsHidePreUI() const override { return false; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnPushedAgain(const Any&) override { Begin(); }

@@ -22,15 +22,12 @@ WinningRateRow WinningRateRankMainUILogic::Ship() const {
   return GetWinningRateData(mShipTypes.CurTagIndex() + 1, mRanking);
 }
 
-void WinningRateRankMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mView = Ranks;
-    mRanking = 1;
-    mShown = 0;
-    mShipTypes.SetCurTagIndex(0);
-    mKinds.SetCurTagIndex(Crew);
-  }
-  Screen::ShowUI(param);
+void WinningRateRankMainUILogic::OnOpen(const Any&) {
+  mView = Ranks;
+  mRanking = 1;
+  mShown = 0;
+  mShipTypes.SetCurTagIndex(0);
+  mKinds.SetCurTagIndex(Crew);
 }
 void WinningRateRankMainUILogic::Go(View view) {
   mView = view;

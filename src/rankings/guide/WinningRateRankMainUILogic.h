@@ -11,7 +11,7 @@
 class WinningRateRankMainUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void ShowDetail(int index);   // of the list that is shown
 

@@ -6,13 +6,13 @@
 
 const TemplateOf<KingStrongestMainUILogic> kTemplate{"TheStrongestKingFrame"};
 
+void KingStrongestMainUILogic::OnOpen(const Any&) {   // the family stays as it was left
+  mLists.SetCurTagIndex(0);
+  mShown = nullptr;
+}
 void KingStrongestMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {   // the family stays as it was left
-    mLists.SetCurTagIndex(0);
-    mShown = nullptr;
-  }
   Screen::ShowUI(param);
-  if (IsShowUIRestored() && mShown) mShown->AskAnew();   // what lies above it stays
+  if (IsShowUIRestored()) mShown->AskAnew();   // a king may have changed his mind while it was covered
 }
 
 void KingStrongestMainUILogic::ReloadDatas() {

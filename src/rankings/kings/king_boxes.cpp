@@ -56,8 +56,7 @@ void KingUpdateSayingUILogic::LoadResource() {
   Screen::LoadResource();
   mSayingInput->onChange.Add({this, &KingUpdateSayingUILogic::ShowLength});
 }
-void KingUpdateSayingUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void KingUpdateSayingUILogic::OnOpen(const Any&) {
   mSayingInput->Set(ContentOf(*mKing.row, KingsWord));
   mSayingInput->SetSelected(true);
   ShowLength();

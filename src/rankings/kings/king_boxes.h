@@ -55,7 +55,7 @@ class KingUpdateSayingUILogic : public Screen {
   bool IsHidePreUI() const override { return false; }
   void Tell(const King& king) { mKing = king; }
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   int Length() const;   // a letter of the alphabet is half as long as a Chinese one

@@ -61,13 +61,10 @@ struct NewPeakBattleRankUILogic::PeakList {
 NewPeakBattleRankUILogic::NewPeakBattleRankUILogic() = default;
 NewPeakBattleRankUILogic::~NewPeakBattleRankUILogic() = default;
 
-void NewPeakBattleRankUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mTags.SetCurTagIndex(0);
-    mSeasons.SetCurTagIndex(ThisSeason);
-  }
+void NewPeakBattleRankUILogic::OnOpen(const Any&) {
+  mTags.SetCurTagIndex(0);
+  mSeasons.SetCurTagIndex(ThisSeason);
   mShown = nullptr;
-  Screen::ShowUI(param);
 }
 
 int NewPeakBattleRankUILogic::ChosenType() const {

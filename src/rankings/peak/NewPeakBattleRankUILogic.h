@@ -13,7 +13,7 @@ class NewPeakBattleRankUILogic : public Screen {
   NewPeakBattleRankUILogic();
   ~NewPeakBattleRankUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -8,11 +8,10 @@
 
 const TemplateOf<NewPeakBattleRankingRewardUILogic> kTemplate{"NewPeakBattle/NewPeakBattleRankingRewardFrame"};
 
-void NewPeakBattleRankingRewardUILogic::ShowUI(const Any& param) {
+void NewPeakBattleRankingRewardUILogic::OnOpen(const Any& param) {
   if (const auto* prizes = param.TryGet<PeakPrizes>()) mPrizes = *prizes;
   std::erase_if(mPrizes.rows,
                 [this](const auto& row) { return !Datas<RankRewards>().GetStdRankReward(row->rank, mPrizes.type); });
-  Screen::ShowUI(param);
 }
 void NewPeakBattleRankingRewardUILogic::ReloadDatas() {
   const int last = mPrizes.rows.empty() ? 0 : int(mPrizes.rows.back()->rank);

@@ -12,7 +12,7 @@ struct PeakPrizes {
 class NewPeakBattleRankingRewardUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // a PeakPrizes
+  void OnOpen(const Any& param) override;   // a PeakPrizes
   void ReloadDatas() override;
 
  private:

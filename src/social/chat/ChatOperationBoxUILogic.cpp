@@ -169,10 +169,9 @@ static constexpr struct {
     {"ID_BattleReport", MayReport, Report},
 };
 
-void ChatOperationBoxUILogic::ShowUI(const Any& param) {
+void ChatOperationBoxUILogic::OnOpen(const Any& param) {
   if (const auto* who = param.TryGet<ChatClickItemData>()) mItemData = *who;
   if (!mItemData.mImId.empty()) RoleInList(mItemData.mRoleID);   // known by the time that something is chosen
-  Screen::ShowUI(param);
 }
 void ChatOperationBoxUILogic::ReloadDatas() {
   mDeeds.clear();

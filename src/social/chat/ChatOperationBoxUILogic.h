@@ -7,7 +7,7 @@
 class ChatOperationBoxUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // ChatClickItemData
+  void OnOpen(const Any& param) override;   // ChatClickItemData
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }
   const ChatClickItemData& Who() const { return mItemData; }

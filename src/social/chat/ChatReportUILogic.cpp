@@ -51,10 +51,8 @@ std::string BuildPostParamStr(const ReportParameter& report, const std::string& 
 
 // The form
 
-void ChatReportUILogic::ShowUI(const Any& param) {
+void ChatReportUILogic::OnOpen(const Any& param) {
   if (const auto* who = param.TryGet<ChatClickItemData>()) mData = *who;
-  Screen::ShowUI(param);
-  if (IsShowUIRestored()) return;   // what he wrote stays
   ++mForm;
   mInput->defaultText = Localise("ID_Chat_Contentinput1");
   mInput->Set("");

@@ -13,7 +13,7 @@ std::string BuildPostParamStr(const ReportParameter& report, const std::string& 
 
 class ChatReportUILogic : public Screen {
  public:
-  void ShowUI(const Any& who) override;   // ChatClickItemData
+  void OnOpen(const Any& who) override;   // ChatClickItemData
   void ReloadDatas() override;
   bool IsHidePreUI() const override { return false; }
 

@@ -7,13 +7,14 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_RED_PACKET.h"
 
-void ChatWindow::ShowUI(const Any& param) {
+void ChatWindow::OnOpen(const Any&) {
   const auto& server = Datas<Servers>().DepotServerInfo;
-  LoadResource();
   mServer->text = server ? Localise(server->name.Get()) : "";
+  mRoom->Leave();
+}
+void ChatWindow::ShowUI(const Any& param) {
   Datas<LobbyFlags>().MemberInfoDetialState = 0;
   Datas<LobbyChat>().GuildChatInviteCount.Clear();
-  if (!IsShowUIRestored()) mRoom->Leave();
   Screen::ShowUI(param);
 }
 void ChatWindow::HideUI() {
@@ -44,5 +45,6 @@ void ChatWindow::ShowPhrase(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet) {
   mPhrase->ShowUI(Ref<PROTO_RED_PACKET::TREDPACKAGE_INFO>(packet));
 }
 void ChatWindow::ShowPacketInfo(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_DETAIL& details) {
-  if (!details.lstPackageInfo.empty()) mPacketInfo->ShowUI(details.lstPackageInfo[0]);
+  const auto& packets = details.lstPackageInfo;
+  if (!packets.empty() && !packets[0]->record.empty()) mPacketInfo->ShowUI(packets[0]);
 }

@@ -15,6 +15,7 @@ constexpr std::uint32_t kHorn = 3215;   // the item that a line to all servers c
 
 class ChatWindow : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override;   // whatever lies over it first

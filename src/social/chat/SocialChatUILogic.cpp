@@ -55,15 +55,16 @@ void SocialChatUILogic::Take(const SocialChatParam& param) {
   Datas<HistoryChatMembers>().AddHistory(param.openRole, param.groupId);
   mPrivate->Choose(param.openRole);
 }
-void SocialChatUILogic::ShowUI(const Any& param) {
-  LoadResource();
+void SocialChatUILogic::OnOpen(const Any& param) {
   const auto* given = param.TryGet<SocialChatParam>();
-  SocialChatParam usual{.function = mFunction};   // the tab of before
-  if (!IsShowUIRestored()) usual.chatTagType = GameUtil::GetSocialChatTypesFromFunction(mFunction)[0];
-  Take(given ? *given : usual);
+  const auto& first = GameUtil::GetSocialChatTypesFromFunction(mFunction)[0];
+  Take(given ? *given : SocialChatParam{.function = mFunction, .chatTagType = first});
+  ChatWindow::OnOpen(param);
+  if (given && !given->content.empty()) mInput->SetValue(mInput->Value() + given->content);
+}
+void SocialChatUILogic::ShowUI(const Any& param) {
   CheckChatState();
   ChatWindow::ShowUI(param);
-  if (given && !given->content.empty()) mInput->SetValue(mInput->Value() + given->content);
   if (HasMenusByKeys()) mInput->Begin();   // else a phone's keyboard would come up
 }
 void SocialChatUILogic::TalkTo(const std::string& role) {

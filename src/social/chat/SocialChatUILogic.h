@@ -7,7 +7,8 @@
 
 class SocialChatUILogic : public ChatWindow {
  public:
-  void ShowUI(const Any& param) override;   // SocialChatParam, or none: from behind a page, with the same tabs
+  void OnOpen(const Any& param) override;   // SocialChatParam; none: the tabs of before
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void HideUI() override;
   void OnClose() override;

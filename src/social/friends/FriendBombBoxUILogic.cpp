@@ -32,11 +32,8 @@ EChackType LookTypeOf(const FriendItemData& known) {
                                               : ELookChackType_Partner;
 }
 
-void FriendBombBoxUILogic::ShowUI(const Any& param) {
-  const Touched* touched = param.TryGet<Touched>();
-  if (!touched || !touched->who) return;
-  mTouched = *touched;
-  Screen::ShowUI(param);
+void FriendBombBoxUILogic::OnOpen(const Any& param) {
+  if (const Touched* touched = param.TryGet<Touched>()) mTouched = *touched;
 }
 void FriendBombBoxUILogic::ReloadDatas() {
   if (!mTouched.who) return;

@@ -24,7 +24,7 @@ class FriendBombBoxUILogic : public Screen {
     Weak<SceneObject> row;
   };
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // a Touched
+  void OnOpen(const Any& param) override;   // a Touched
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }
 

@@ -16,10 +16,8 @@ const TabOf<FriendMainUILogic> kTabs[]{
     {EFriendsType_Add, "AddFriendButton", "ID_Friends_AddFriend", typeid(AddFriendUI)},
     {EFriendsType_BlackList, "BlackListFriendButton", "ID_Friend_BlackList", typeid(BlackListUI)}};
 
-void FriendMainUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  const bool stays = IsShowUIRestored() || mTabs.Chosen() == EFriendsType_Apply;
-  mTabs.Choose(stays ? mTabs.Chosen() : EFriendsType_Friend);
+void FriendMainUILogic::OnOpen(const Any&) {
+  mTabs.Choose(mTabs.Chosen() == EFriendsType_Apply ? EFriendsType_Apply : EFriendsType_Friend);
 }
 void FriendMainUILogic::ReloadDatas() {
   mTabs.ShowNews();

@@ -6,7 +6,7 @@
 
 class FriendMainUILogic : public FriendWindow {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -14,17 +14,15 @@ const TemplateOf<EmailUILogic> kTemplate{"EmailFrame"};
 EmailUILogic::EmailUILogic() = default;
 EmailUILogic::~EmailUILogic() = default;
 
-void EmailUILogic::ShowUI(const Any& Param) {
-  SendToServerEmailGetList();
-  Datas<Mail>().EmailSort();
-  if (!IsShowUIRestored()) mEmailItemContent->OnShowTaskItemContent(nullptr);
-  Screen::ShowUI(Param);
+void EmailUILogic::OnOpen(const Any&) {
+  mEmailItemContent->OnShowTaskItemContent(nullptr);
   mEmailDeleteDesc.Set(&Label::text, GameUtil::IsDomesticArea() ? "" : Localise("ID_Mail prompt_Help"));
   SetPicking(false);
 }
-void EmailUILogic::HideUI() {
-  SetPicking(false);
-  Screen::HideUI();
+void EmailUILogic::ShowUI(const Any& param) {
+  SendToServerEmailGetList();
+  Datas<Mail>().EmailSort();
+  Screen::ShowUI(param);
 }
 
 void EmailUILogic::ReloadDatas() {

@@ -12,8 +12,8 @@ class EmailUILogic : public Screen {
   EmailUILogic();
   ~EmailUILogic() override;
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param = nullptr) override;
-  void HideUI() override;
   void ReloadDatas() override;
 
  private:

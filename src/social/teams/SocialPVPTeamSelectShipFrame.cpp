@@ -29,8 +29,11 @@ std::uint32_t SocialPVPTeamSelectShipFrame::OwnShip() const {
   return self ? self->WarshipStdID : 0;
 }
 
+void SocialPVPTeamSelectShipFrame::OnOpen(const Any& param) {
+  mDefaultShip = OwnShip() ? Datas<Warships>().GetWarship(int(OwnShip())) : nullptr;
+  SelectShipBase::OnOpen(param);
+}
 void SocialPVPTeamSelectShipFrame::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mDefaultShip = OwnShip() ? Datas<Warships>().GetWarship(int(OwnShip())) : nullptr;
   mTeamMode = OwnTeamMode();
   SelectShipBase::ShowUI(param);
 }

@@ -6,6 +6,7 @@
 
 class SocialPVPTeamSelectShipFrame : public SelectShipBase {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
 
  protected:

@@ -24,10 +24,12 @@ using PROTO_SOCIAL_TEAM::stTeamMember;
 
 static const TemplateOf<SocialTeamMemberInfo> kTemplate{"SocialTeamMemberInfoFrame"};
 
-void SocialTeamMemberInfo::ShowUI(const Any& param) {
+void SocialTeamMemberInfo::OnOpen(const Any& param) {
   if (const Shown* given = param.TryGet<Shown>()) mShown = *given;
-  if (!Datas<Countries>().GetSLGRoleInfo(mShown.roleId)) SendToServerCountryRoleInfo(mShown.roleId);
+}
+void SocialTeamMemberInfo::ShowUI(const Any& param) {
   PopUp::ShowUI(param);
+  if (!Datas<Countries>().GetSLGRoleInfo(mShown.roleId)) SendToServerCountryRoleInfo(mShown.roleId);
 }
 Ref<stTeamMember> SocialTeamMemberInfo::MemberOf(const std::string& role) const {
   return Datas<SocialTeam>().GetSocialTeamMemberInfo(role);

@@ -13,7 +13,8 @@ class SocialTeamMemberInfo : public PopUp {
     std::string roleId;
     std::function<void(const std::string& name)> whisper;
   };
-  void ShowUI(const Any& param) override;   // a Shown
+  void OnOpen(const Any& param) override;   // a Shown
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

@@ -31,6 +31,7 @@
 #include "tables/StdWarshipMedal.h"
 #include "teams/voice_marks.h"
 #include "ui/cells/head_skins.h"
+#include "ui/framework/touch.h"
 
 static List<std::uint32_t> OwnShipGroups() {
   const auto own = Datas<ShipCollections>().ShipCollect;
@@ -71,7 +72,7 @@ void SocialTeamMemberItem::UpdateItemData(const Ref<Member>& member) {
   mInfo = member;
   const std::string role = member ? ToText(member->Role->RoleID) : "";
   const bool isNew = std::exchange(mRoleId, role) != role;
-  mTouched.Show(role);
+  StandsFor(*mRoot, role);
   mMember.SetActive(bool(member));
   mInviteButton.SetActive(!member);
   if (!member) return;

@@ -10,7 +10,6 @@
 #include "ui/cells/ShipFace.h"
 #include "ui/cells/ship_group_badges.h"
 #include "ui/common/widgets/VoicePlayerVolume.h"
-#include "ui/lists/SteadyTouch.h"
 
 namespace PROTO_SOCIAL_TEAM {
 struct stTeamMember;
@@ -48,7 +47,6 @@ class SocialTeamMemberItem : public GUIGridCell {
   void OnInvite() { OnClickInviteButton(); }
   void OnShip() { OnClickSelectShipButton(); }
   std::string mRoleId;
-  SteadyTouch mTouched{this};
   bool mWasReady = false;
 
   Click mInviteButton{this, "InviteButton", &SocialTeamMemberItem::OnInvite};

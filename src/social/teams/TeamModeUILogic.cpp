@@ -46,9 +46,9 @@ static Row<StdWarship> ChosenShip() {
 
 // The cards
 
+void TeamModeUILogic::OnOpen(const Any&) { mSelectWnd->HideUI(); }
 void TeamModeUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mSelectWnd->HideUI();
   OnSearchChange();
   SendToServerGetMatchServerList();
 }
@@ -93,11 +93,10 @@ void TeamModeUILogic::OnSearchChange() {
   else if (!mTeamMatchWnd->IsVisible())
     mTeamMatchWnd->ShowUI(int(search->Match_Mode));
 }
-void TeamMatchWnd::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  mBegan = OwnSearch() ? Datas<SocialTeam>().SearchBegan : GameTime();
+void TeamMatchWnd::OnOpen(const Any& param) {
   const int* mode = param.TryGet<int>();
   if (mode) mMatchModeLabel->text = Localise(*mode == kLadder ? "ID_Match_LadderMatch" : "ID_Match_NomalMatch");
+  mBegan = OwnSearch() ? Datas<SocialTeam>().SearchBegan : GameTime();
   if (const auto ship = Datas<Warships>().SelectPlayerShip()) mMyShipItem->SetShip(int(ship->StdWarshipID()));
 }
 void TeamMatchWnd::OnUpdate() { mTimeLabel->text = GameUtil::FormatTimerStringMinuteSecond(int(GameTime() - mBegan)); }

@@ -40,7 +40,7 @@ class TeamModeSelectWnd : public Screen {   // the two ways of a card
 
 class TeamMatchWnd : public Screen {   // the server looks for a team
  public:
-  void ShowUI(const Any& param) override;   // 1: for usual battles; 2: for the ladder
+  void OnOpen(const Any& param) override;   // 1: for usual battles; 2: for the ladder
   void OnUpdate() override;
 
  private:
@@ -56,6 +56,7 @@ class TeamMatchWnd : public Screen {   // the server looks for a team
 class TeamModeUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void ShowTeamModeSelectWnd(int mode);

@@ -88,6 +88,10 @@ void LeaveTeamRoom() {
   }
 }
 
+void TeamRoom::OnOpen(const Any&) {
+  mTeamNameChange->Set("");
+  mNameToldLast.clear();
+}
 void TeamRoom::ShowUI(const Any& param) {
   mNewcomers.clear();
   mGreetingLeft = 0;
@@ -119,7 +123,8 @@ void TeamRoom::ReloadDatas() {
   UpdateMemberInfo();
   ShowBattle(*team);
   UpdateOtherButton();
-  if (!mTeamNameChange->IsSelected()) mTeamNameChange->Set(team->Team_Name);
+  const std::string name = team->Team_Name;
+  if (!mTeamNameChange->IsSelected() && std::exchange(mNameToldLast, name) != name) mTeamNameChange->Set(name);
   const bool isOther = std::exchange(mTeamId, ToText(team->TeamID)) != ToText(team->TeamID);
   if (!team->IsOpenSearchMember || IsFull(*team))
     mSearchBegan = -1;

@@ -16,6 +16,7 @@ struct stTeam;
 class TeamRoom : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -93,6 +94,7 @@ class TeamRoom : public Screen {
   double mSearchBegan = -1;   // -1: the team looks for nobody
   double mLastCame = 0;       // or the search began
   bool mIsLongWaitTold = false, mWasNameSelected = false;
+  std::string mNameToldLast;   // of the team: other news leave alone what he writes
   ToldWhileShown mQuiet{this, HoldNotices, ReleaseNotices};
   WhileShown mInfo{this, &TeamRoom::OnReceiveTeamInfo, OnDelegateReceiveSocialTeamTeamInfo};
   WhileShown mChanges{this, &TeamRoom::ReloadDatas, OnDelegateReceiveSocialTeamChange};

@@ -28,12 +28,12 @@ DazuZaVarePolicy::DazuZaVarePolicy()
     : mNews(this, &DazuZaVarePolicy::ReloadDatas, OnDelegateReciveSLGPolicyBoxList, OnDelegateReciveSLGPolicyList,
             OnDelegateReciveSLGPolicyEquip, OnDelegateReciveSLGCountryInfo) {}
 
+void DazuZaVarePolicy::OnOpen(const Any&) { mLaid = mPublished = {}; }
 void DazuZaVarePolicy::ShowUI(const Any& param) {
   if (const auto role = Datas<Countries>().CountryRoleInfo()) {
     SendSLGetPolicyList(role->CountryID);
     SendSLGetPolicyBoxList(role->CountryID);
   }
-  if (!IsShowUIRestored()) mLaid = mPublished = {};
   Screen::ShowUI(param);
 }
 void DazuZaVarePolicy::ReloadDatas() {   // other news leave alone what an officer lays out

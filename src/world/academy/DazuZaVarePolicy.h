@@ -11,6 +11,7 @@ struct StdSLGPolicyBox;
 class DazuZaVarePolicy : public Screen {
  public:
   DazuZaVarePolicy();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -16,6 +16,7 @@
 #include "tables/StdSLGEffect.h"
 #include "tables/StdSLGScience.h"
 #include "tables/StdSLGScienceLv.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<DazuZaVareScienceDialogUILogic> kTemplate{"DazuZaVareScienceDialogFrame"};
 
@@ -23,10 +24,8 @@ DazuZaVareScienceDialogUILogic::DazuZaVareScienceDialogUILogic()
     : mNews(this, &DazuZaVareScienceDialogUILogic::ReloadDatas, OnDelegateReciveSLGScienceInfo,
             OnDelegateReciveSLGCountrySelfRoleInfo) {}
 
-void DazuZaVareScienceDialogUILogic::ShowUI(const Any& param) {
+void DazuZaVareScienceDialogUILogic::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mScienceId = *id;
-  mOffer.Begin();
-  Screen::ShowUI(param);
 }
 
 static Ref<PROTO_SOCIAL_SLG_COUNTRY::TCScience> Own(int id) { return Datas<CountrySciences>().GetSLGScienceInfo(id); }
@@ -105,7 +104,8 @@ void DazuZaVareScienceDialogUILogic::ShowDonations() {
     mMoney->text = ToText(level->ExpendCurrencyNum);
     mItemIcon->path = GameUtil::GetItemIcon(level->ExpendItem);
     mItem->text = ToText(level->ExpendItemNum);
-    mOffer.Show(Format("{0} {1}", level->ExpendCurrencyNum, level->ExpendItemNum));
+    StandsFor(mDonate1.Object(), level->ExpendCurrencyNum);   // others may reach the next level, where it costs more
+    StandsFor(mDonate2.Object(), level->ExpendItemNum);
   }
   if (const auto& self = Datas<Countries>().SLGMyRoleInfo) {
     mMoneyCount->text =
@@ -131,7 +131,7 @@ bool DazuZaVareScienceDialogUILogic::CheckCountryLevelIsEnoughByScience() {
   return why.empty();
 }
 void DazuZaVareScienceDialogUILogic::OnClickDonateBtn1() {
-  if (!CheckCountryLevelIsEnoughByScience() || mOffer.HasJustChanged()) return;
+  if (!CheckCountryLevelIsEnoughByScience()) return;
   const auto level = Level();
   const int held = GameUtil::GetCurrencyNum(level->ExpendCurrencyType);
   if (held < level->ExpendCurrencyNum)
@@ -140,7 +140,7 @@ void DazuZaVareScienceDialogUILogic::OnClickDonateBtn1() {
                          std::uint32_t(level->ExpendCurrencyNum));
 }
 void DazuZaVareScienceDialogUILogic::OnClickDonateBtn2() {
-  if (!CheckCountryLevelIsEnoughByScience() || mOffer.HasJustChanged()) return;
+  if (!CheckCountryLevelIsEnoughByScience()) return;
   const auto level = Level();
   const int held = int(Datas<Storage>().GetStuffCountByStdID(std::uint32_t(level->ExpendItem)));
   if (held < level->ExpendItemNum) return ShowToast(Localise("ID_SLGScienceDonateItemNotEnough", held), Refusal);

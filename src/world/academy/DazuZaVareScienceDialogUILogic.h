@@ -1,7 +1,6 @@
 // One science: what it does, how far it has come, and gold or papers to push it on. Some officers choose which comes
 // first.
 #pragma once
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdSLGScience;
@@ -11,7 +10,7 @@ class DazuZaVareScienceDialogUILogic : public Screen {
  public:
   DazuZaVareScienceDialogUILogic();
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // the science's id
+  void OnOpen(const Any& param) override;   // the science's id
   void ReloadDatas() override;
 
  private:
@@ -47,5 +46,4 @@ class DazuZaVareScienceDialogUILogic : public Screen {
                 "SLGClick"};
   WhileShown mNews;
   int mScienceId = 0;
-  OfferWatch mOffer;   // others may reach the next level, where a donation costs more
 };

@@ -25,8 +25,10 @@
 #include "tables/StdSLGEscortLevel.h"
 #include "tables/StdSLGEscortParam.h"
 #include "tables/StdWarship.h"
+#include "ui/cells/prices.h"
 #include "ui/cells/ship_pictures.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
 #include "world/raids/DazuZaVarePlunderUILogic.h"
 #include "world/raids/PlunderReportInfoUILogic.h"
@@ -44,9 +46,8 @@ DazuZaVareEscortUILogic::DazuZaVareEscortUILogic()
 
 static std::uint32_t TeamId() { return Datas<WorldMapTeams>().GetDefaultTeamIndex(kTeam); }
 
+void DazuZaVareEscortUILogic::OnOpen(const Any&) { mChosen = -1; }
 void DazuZaVareEscortUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChosen = -1;
-  mOffer.Begin();
   SendSLGGetEscortInfo();
   SendSLGGetEscortItemList();
   SendSLGEscortItemList();
@@ -130,7 +131,7 @@ void DazuZaVareEscortUILogic::ShowPriceOfCargoes(const StdSLGEscortParam& rules,
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
-  if (Datas<Escorts>().EscortInfo) mOffer.Show(Format("{0} {1}", takesItem, amount));
+  StandsFor(mRefresh.Object(), Format("{0} {1}", takesItem, amount));   // free at first
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && amount > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(price.items[0].id);
@@ -164,7 +165,6 @@ void DazuZaVareEscortUILogic::OnReciveSLGStartEscort() {
 }
 
 void DazuZaVareEscortUILogic::ClickRefersh() {
-  if (mOffer.HasJustChanged()) return;
   const auto refresh = [this] {
     mChosen = -1;
     SendSLGRefershEscortItem();

@@ -1,7 +1,6 @@
 // Cargoes that wait for an escort: the player chooses one, and his team sails with it. He may ask for others.
 #pragma once
 #include "data/prices/price_tag.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "world/convoys/CargoCell.h"
 
@@ -10,6 +9,7 @@ struct StdSLGEscortParam;
 class DazuZaVareEscortUILogic : public Screen {
  public:
   DazuZaVareEscortUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnClose() override;
   void ReloadDatas() override;
@@ -60,8 +60,7 @@ class DazuZaVareEscortUILogic : public Screen {
       mRaid{this, "PlunderStart", &DazuZaVareEscortUILogic::ClickPlunder, "ID_SLG_Plunder_BtnDesc", "SLGClick"},
       mReport{this, "ReportBtn", &DazuZaVareEscortUILogic::ClickReport, "ID_SLG_Escort_PlunderReport", "SLGClick"};
   WhileShown mNews, mStarts;
-  OfferWatch mOffer;    // other cargoes: free at first
-  PriceTag mPrice;      // of other ones
+  PriceTag mPrice;      // of other cargoes
   int mChosen = -1;     // of the cargoes on offer
   std::string mCargo;   // that one, as it was when he chose it
 };

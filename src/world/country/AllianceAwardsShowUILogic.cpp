@@ -6,8 +6,7 @@
 
 const TemplateOf<AllianceAwardsShowUILogic> kTemplate{"AllianceAwardsPanel"};
 
-void AllianceAwardsShowUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void AllianceAwardsShowUILogic::ReloadDatas() {
   const auto rows = SortedBy(&StdSLGRankingReward::id, RowsWhere(&StdSLGRankingReward::SLGRankingStdID, int(mRanking)));
   mPlaces.Fill(rows.size(), [&](Place& place, int i) { place.Show(rows[i], mRanking); });
 }

@@ -9,7 +9,7 @@ class AllianceAwardsShowUILogic : public Screen {
  public:
   enum Ranking { Members = 1000, Countries = 2000 };   // SLGRankingStdID
   void SetRanking(Ranking ranking) { mRanking = ranking; }
-  void ShowUI(const Any& param) override;
+  void ReloadDatas() override;
   void OnClose() override;
 
  private:

@@ -23,6 +23,7 @@
 #include "ui/chat/chat_texts.h"
 #include "ui/common/dialogs/HelpUILogic.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 #include "ui/framework/ui_manager.h"
 #include "world/country/AllianceAwardsShowUILogic.h"
 #include "world/country/DazuZaVareIntegralList.h"
@@ -53,12 +54,15 @@ struct FleetQuery {};
 }
 void DazuZaVareCountryDetailsUILogic::ShowFleetQuery() { Open<DazuZaVareCountryDetailsUILogic>(FleetQuery()); }
 
-void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
+void DazuZaVareCountryDetailsUILogic::OnOpen(const Any& param) {
   if (const auto* country = param.TryGet<Row<StdSLGCountry>>()) mStdCountry = *country;
-  if (!IsShowUIRestored()) mIsQuery = param.TryGet<FleetQuery>();
+  mIsQuery = param.TryGet<FleetQuery>();
   if (const auto role = Datas<Countries>().CountryRoleInfo(); mIsQuery)
     mStdCountry = GetMetaData<StdSLGCountry>(role && role->CountryID ? int(role->CountryID) : 1);
   mSearch->onFind = [this] { ReloadDatas(); };
+  mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails));
+}
+void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
   auto& countries = Datas<Countries>();
   auto& fleets = Datas<CountryFleets>();
   if (CurServerTime() - countries.SLGTime >= GameUtil::GetStdGlobalVariablesInt(Variable::CountryListsAge, 60)) {
@@ -67,13 +71,12 @@ void DazuZaVareCountryDetailsUILogic::ShowUI(const Any& param) {
     fleets.CountryFleetRankInfos.Clear();
     countries.SLGTime = CurServerTime();
   }
-  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(mIsQuery ? -1 : int(kDetails));
   mAskedFrom = -1;
   mAskedAbout.Clear();
+  Screen::ShowUI(param);
   if (IsOwn()) SendToServerSLGCountryFLEET_WAIT_LIST(Id());
   SendSLGGetCountryInfo(Id());
   SendSLGGetCountryJobInfo(Id());
-  Screen::ShowUI(param);
 }
 
 void DazuZaVareCountryDetailsUILogic::ReloadDatas() {
@@ -185,7 +188,7 @@ void DazuZaVareCountryDetailsUILogic::ClickHelp() { ShowHelp("ID_SLG_jianduixian
 
 void DazuZaVareCountryDetailsUILogic::FleetRow::Show(const std::string& id) {
   mFleetId = id;
-  mTouched.Show(id);
+  StandsFor(*mRoot, id);
   const auto fleet = ValueAt(Datas<CountryFleets>().FleetCaptainInfos, id);
   mName->text = fleet ? ToText(fleet->fleetname) : "";
   mLevel->text = fleet ? Localise("ID_StdSLGCountry_Details17", fleet->lv) : "";

@@ -1,7 +1,6 @@
 // One country: her officers, level and notice, the ranking of her fleets, and fleets that want to join her.
 #pragma once
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 #include "world/country/FleetSearch.h"
 
@@ -18,7 +17,8 @@ class AllianceAwardsShowUILogic;
 class DazuZaVareCountryDetailsUILogic : public Screen {
  public:
   DazuZaVareCountryDetailsUILogic();
-  void ShowUI(const Any& param) override;   // the country's row
+  void OnOpen(const Any& param) override;   // the country's row
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   static void ShowFleetQuery();   // of the player's country; no tab leads there
 
@@ -30,7 +30,6 @@ class DazuZaVareCountryDetailsUILogic : public Screen {
         mMotto{this, "Declaration"};
     Click mSee{this, "ApplyButton", &FleetRow::OnSeeFleet, "ID_StdSLGCountry_Details12", "SLGClick"};
     std::string mFleetId;
-    SteadyTouch mTouched{this};
   };
   struct Rank : FleetRow {
     void OnKick();

@@ -19,14 +19,15 @@ DazuZaVareMainUILogic::DazuZaVareMainUILogic()
     : mList(this, &DazuZaVareMainUILogic::ReloadDatas, OnDelegateReciveSLGCountryInfoList),
       mJoined(this, &DazuZaVareMainUILogic::OnReciveJoinCountry, OnDelegateReciveSLGEnteryCountry) {}
 
+void DazuZaVareMainUILogic::OnOpen(const Any& param) {
+  isChangeBgm = !param;
+  mCountryPopItem->Hide();
+  mSlide->PlayForward();   // all six lie open
+}
 void DazuZaVareMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) isChangeBgm = !param;
   GameQuality::ChangeAudioBGMMusic("SLG-BGM");
   SendSLGGetCountryList();
   Screen::ShowUI(param);
-  if (IsShowUIRestored()) return;
-  mCountryPopItem->Hide();
-  mSlide->PlayForward();   // all six lie open
 }
 void DazuZaVareMainUILogic::OnClose() {
   if (isChangeBgm) GameQuality::ResumeOldAudioBGMMusic();

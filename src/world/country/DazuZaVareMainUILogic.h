@@ -9,7 +9,8 @@ struct StdSLGCountry;
 class DazuZaVareMainUILogic : public Screen {
  public:
   DazuZaVareMainUILogic();
-  void ShowUI(const Any& param) override;   // with one, the music of before isn't brought back
+  void OnOpen(const Any& param) override;   // with one, the music of before isn't brought back
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;
 

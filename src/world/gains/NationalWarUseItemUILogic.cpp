@@ -40,10 +40,7 @@ void NationalWarUseItemUILogic::ShowForGrid(int kind, std::uint32_t grid) {
   Show(kind, {});
   GetUI<NationalWarUseItemUILogic>().mGrid = grid;
 }
-void SLGWarSpeedUpUseItemUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) Begin(Hurry, {});
-  NationalWarUseItemUILogic::ShowUI(param);
-}
+void SLGWarSpeedUpUseItemUILogic::OnOpen(const Any&) { Begin(Hurry, {}); }
 
 static bool HelpsAll(int item) {
   constexpr int kAllTeams = 2;

@@ -63,5 +63,5 @@ class NationalWarUseItemUILogic : public Screen {
 
 class SLGWarSpeedUpUseItemUILogic : public NationalWarUseItemUILogic {   // hurries teams on
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 };

@@ -34,15 +34,16 @@ SLGWarCubeInfoUILogic::SLGWarCubeInfoUILogic()
       mUsed(this, &SLGWarCubeInfoUILogic::AskForGarrison, OnReceiveSLGWarUseItem, OnReceiveSLGStationed),
       mOwnTeams(this, &SLGWarCubeInfoUILogic::OnOwnTeam, OnReceiveSLGRoleTeamUpdate) {}
 
-void SLGWarCubeInfoUILogic::ShowUI(const Any& param) {
+void SLGWarCubeInfoUILogic::OnOpen(const Any& param) {
   if (const auto* grid = param.TryGet<int>()) mGrid = *grid;
-  mMapTeam = IsShowUIRestored() ? Datas<WarMarches>().GetMapWarTeam(MapTeamId()) : nullptr;
-  if (!IsShowUIRestored()) {
-    mChosenTeams.clear();
-    mStationed.clear();
-  }
-  AskForGarrison();
+  mMapTeam = nullptr;
+  mChosenTeams.clear();
+  mStationed.clear();
+}
+void SLGWarCubeInfoUILogic::ShowUI(const Any& param) {
+  if (mMapTeam) mMapTeam = Datas<WarMarches>().GetMapWarTeam(MapTeamId());   // it may have gone while he was away
   Screen::ShowUI(param);
+  AskForGarrison();
 }
 std::string SLGWarCubeInfoUILogic::MapTeamId() const {
   return Datas<WarMarches>().GetStationedTeamInfo(std::uint32_t(mGrid));

@@ -14,7 +14,8 @@ struct StdSLGWarMapReward;
 class SLGWarCubeInfoUILogic : public Screen {
  public:
   SLGWarCubeInfoUILogic();
-  void ShowUI(const Any& param) override;   // the grid's id
+  void OnOpen(const Any& param) override;   // the grid's id
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -13,6 +13,7 @@
 #include "handlers/worldmap/world_map.h"
 #include "messages/PROTO_SOCIAL_SLG_WAR.h"
 #include "tables/StdSLGWarMap.h"
+#include "ui/framework/touch.h"
 #include "world/map/SLGMapSubSystem.h"
 #include "world/map/war_places.h"
 #include "world/orders/ArmyGroupStationedUILogic.h"
@@ -23,8 +24,8 @@ SLGWarIncomeUILogic::SLGWarIncomeUILogic()
     : mNews(this, &SLGWarIncomeUILogic::ReloadDatas, OnReceiveSLGGridGiveUp, OnReceiveSLGGridInfo),
       mTeams(this, &SLGWarIncomeUILogic::ReloadDatas, OnReceiveSLGRoleTeamUpdate) {}
 
+void SLGWarIncomeUILogic::OnOpen(const Any&) { mIsBackwards = false; }
 void SLGWarIncomeUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mIsBackwards = false;
   List<std::uint32_t> grids;
   for (const auto& team : Datas<WarTeams>().GetRoleTeamListByStatusType(TeamIsStationed)) grids.push_back(team->GridID);
   if (const auto own = Datas<WarMap>().MySLGCountryInfo())
@@ -70,7 +71,7 @@ static bool MayGiveUpPlaces() {
 }
 void SLGWarIncomeUILogic::Item::UpdateItem(const Entry& entry) {
   mEntry = entry;
-  mTouched.Show(Format("{0} {1}", entry.grid, entry.team ? ToText(entry.team->TeamID) : ""));
+  StandsFor(*mRoot, Format("{0} {1}", entry.grid, entry.team ? ToText(entry.team->TeamID) : ""));
   const Cell cell = SLGWarMapDataIdToPos(entry.grid);
   const auto place = FindMetaData<StdSLGWarMap>(entry.grid);
   const auto grid = Datas<WarMap>().GetMapGridInfo(entry.grid);

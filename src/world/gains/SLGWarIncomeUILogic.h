@@ -2,7 +2,6 @@
 #pragma once
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 namespace PROTO_SOCIAL_SLG_WAR {
@@ -12,6 +11,7 @@ struct TSLGWarTeam;
 class SLGWarIncomeUILogic : public Screen {
  public:
   SLGWarIncomeUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
@@ -34,7 +34,6 @@ class SLGWarIncomeUILogic : public Screen {
         mFast{this, "FastBtn", &Item::OnClickFastBtn, "ID_SlgWarIncomeFastbtntxt"},
         mLand{this, "LandIconSprite", &Item::OnClickLand};
     Entry mEntry;
-    SteadyTouch mTouched{this};
   };
   bool IsOwnTab() const { return mTabs.CurTagIndex() == 0; }
   void ListEntries();

@@ -29,9 +29,8 @@ SLGMapOperateUI::SLGMapOperateUI()
     : mTeamInfo(this, &SLGMapOperateUI::ReceiveSLGMapTeamInfo, OnReceiveSLGMapTeamInfo),
       mGridNews(this, &SLGMapOperateUI::ReloadDatas, OnReceiveSLGGridOccupied, OnReceiveSLGGridInfoUpdate) {}
 
-// It grows out of the grid, which lies to its left.
 void SLGMapOperateUI::OnOpen(const Any& param) { mGrid = param.Get<int>(); }
-void SLGMapOperateUI::ShowUI(const Any& param) {
+void SLGMapOperateUI::ShowUI(const Any& param) {   // it grows out of the grid, which lies to its left
   Screen::ShowUI(param);
   const glm::vec3 place = mMenu->position;
   mMenu->scale = glm::vec3(0.2f);

@@ -16,11 +16,10 @@ const TemplateOf<NobleRankingListUILogic> kTemplate{"NobleRankingListFrame"};
 NobleRankingListUILogic::NobleRankingListUILogic()
     : mNews(this, &NobleRankingListUILogic::ReloadDatas, OnReceiveServerPEERAGE_RANK, OnReceiveRichManGameRanking) {}
 
+void NobleRankingListUILogic::OnOpen(const Any&) { Datas<Nobility>().NobleRank.Clear(); }
 void NobleRankingListUILogic::ShowUI(const Any& param) {
-  auto& ranks = Datas<Nobility>().NobleRank;
-  if (!IsShowUIRestored()) ranks.Clear();
   Screen::ShowUI(param);
-  if (ranks.Count() == 0) AskFrom(0);
+  if (Datas<Nobility>().NobleRank.Count() == 0) AskFrom(0);
 }
 void NobleRankingListUILogic::AskFrom(std::uint32_t first) {
   constexpr std::uint32_t kPage = 15;

@@ -10,6 +10,7 @@ class NobleRankingListUILogic : public Screen {
  public:
   NobleRankingListUILogic();
   bool IsHidePreUI() const override { return false; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -23,13 +23,15 @@ NobleUILogic::NobleUILogic() : mNews(this, &NobleUILogic::ReloadDatas, OnReceive
 static int Own() { return int(Datas<Nobility>().PeerageInfo->PeerageID); }
 static Row<StdSLGNobilityRank> RankRow(int id) { return FindMetaData<StdSLGNobilityRank>(id); }
 
-void NobleUILogic::ShowUI(const Any& param) {
-  Send(CSM_PEERAGE_INFO);
-  if (!IsShowUIRestored()) mSelect = std::max(Own(), 1);   // who has no rank yet begins with the lowest
+void NobleUILogic::OnOpen(const Any&) {
+  mSelect = std::max(Own(), 1);   // who has no rank yet begins with the lowest
   const auto tiers = NobilityTiers();
   for (std::size_t i = 0; i < tiers.size(); ++i)
     if (const auto rank = RankRow(mSelect); rank && rank->RankType == tiers[i].first->RankType)
       mTiers.SetCurTagIndex(int(i));
+}
+void NobleUILogic::ShowUI(const Any& param) {
+  Send(CSM_PEERAGE_INFO);
   mShownAt = gClock.seconds;
   Screen::ShowUI(param);
 }

@@ -10,6 +10,7 @@ struct StdSLGNobilityRank;
 class NobleUILogic : public Screen {
  public:
   NobleUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnUpdate() override;
   void ReloadDatas() override;

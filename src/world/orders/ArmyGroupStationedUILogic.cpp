@@ -55,8 +55,8 @@ void ArmyGroupStationedUILogic::ShowMapTeam(int grid, const std::string& mapTeam
   GetUI<ArmyGroupStationedUILogic>().mMapTeam = mapTeam;
 }
 
+void ArmyGroupStationedUILogic::OnOpen(const Any&) { mChosen.clear(); }
 void ArmyGroupStationedUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChosen.clear();
   mHasAskedToDepart = mHasAskedForTeams = false;
   Screen::ShowUI(param);
 }

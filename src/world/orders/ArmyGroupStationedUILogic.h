@@ -19,6 +19,7 @@ class ArmyGroupStationedUILogic : public Screen {
   static void ShowMapTeam(int grid, const std::string& mapTeam);   // on its way there
 
   ArmyGroupStationedUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

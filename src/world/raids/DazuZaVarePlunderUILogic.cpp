@@ -19,7 +19,9 @@
 #include "tables/StdSLGCountry.h"
 #include "tables/StdSLGEscort.h"
 #include "tables/StdSLGEscortParam.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
 #include "world/raids/PlunderMemberInfoUILogic.h"
 #include "world/raids/PlunderReportInfoUILogic.h"
@@ -37,7 +39,6 @@ DazuZaVarePlunderUILogic::DazuZaVarePlunderUILogic()
 void DazuZaVarePlunderUILogic::ShowUI(const Any& param) {
   SendSLGGetEscortENEMY_LIST();
   SendSLGGetPlunderInfoList();
-  mOffer.Begin();
   Screen::ShowUI(param);
 }
 Ref<TPlunder> DazuZaVarePlunderUILogic::Chosen() const {
@@ -46,7 +47,7 @@ Ref<TPlunder> DazuZaVarePlunderUILogic::Chosen() const {
 void DazuZaVarePlunderUILogic::ReloadDatas() {
   const auto& convoys = Datas<Escorts>().PlunderList;
   if (!Chosen()) mChosen = convoys.empty() ? "" : ToText(convoys[0]->EscortId);
-  mTouched.Show(mChosen);
+  StandsFor(mPlunder.Object(), mChosen);
   mConvoys.Fill(convoys.size(), [&](Convoy& convoy, int i) { convoy.Show(convoys[std::size_t(i)]); });
   mPlunder->isEnabled = mDetails->isEnabled = !convoys.empty();
   ShowToday();
@@ -96,7 +97,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
-  if (today) mOffer.Show(Format("{0} {1}", takesItem, amount));
+  StandsFor(mRefresh.Object(), Format("{0} {1}", takesItem, amount));   // free at first
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && amount > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(price.items[0].id);
@@ -111,7 +112,6 @@ void DazuZaVarePlunderUILogic::ShowToday() {
 
 void DazuZaVarePlunderUILogic::ClickPlunderRefersh() {
   constexpr int kWorthMuch = 7;
-  if (mOffer.HasJustChanged()) return;
   const auto row = FindMetaData<StdSLGEscort>(kWorthMuch);
   const int level = row ? row->Param : 0;
   if (!AnyOf(Datas<Escorts>().PlunderList, [&](const auto& convoy) { return int(convoy->CargoLevel) >= level; }))

@@ -1,9 +1,7 @@
 // Convoys of other captains: the player chooses one, and the team that escorts his own raids it.
 #pragma once
 #include "data/prices/price_tag.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 #include "world/convoys/CargoCell.h"
 
 namespace PROTO_SOCIAL_SLG_ESCORT {
@@ -55,7 +53,5 @@ class DazuZaVarePlunderUILogic : public Screen {
       mPlunder{this, "EscortPlunder", &DazuZaVarePlunderUILogic::ClickPlunder, "ID_SLG_PlunderStart", "SLGClick"};
   WhileShown mNews, mResults;
   std::string mChosen;   // EscortId; empty: none
-  SteadyTouch mTouched{this};
-  OfferWatch mOffer;   // other convoys: free at first
-  PriceTag mPrice;     // of other ones
+  PriceTag mPrice;       // of other convoys
 };

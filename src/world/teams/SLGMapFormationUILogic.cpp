@@ -26,8 +26,10 @@ SLGMapFormationUILogic::SLGMapFormationUILogic()
     : mNews(this, &SLGMapFormationUILogic::OnReciveTeamUpdate, OnReceiveSLGRoleTeamUpdate),
       mTeams(this, &SLGMapFormationUILogic::ReloadDatas, OnReceiveSLGRoleTeamList) {}
 
-void SLGMapFormationUILogic::ShowUI(const Any& param) {
+void SLGMapFormationUILogic::OnOpen(const Any& param) {
   if (const auto* id = param.TryGet<std::string>()) mTeamId = *id;
+}
+void SLGMapFormationUILogic::ShowUI(const Any& param) {
   mRequest = {};
   if (Datas<WarTeams>().RoleWarTeam.empty()) SendSLGGetRoleTeamList();
   Screen::ShowUI(param);

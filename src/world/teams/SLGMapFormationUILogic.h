@@ -10,7 +10,8 @@ class SLGMapFormationUILogic : public Screen, public TeamEditor {
  public:
   SLGMapFormationUILogic();
   bool IsHidePreUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a team's id; none: the one that was shown last
+  void OnOpen(const Any& param) override;   // a team's id; none: the one that was shown last
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;

@@ -37,20 +37,17 @@ static bool SailsInATeam(std::uint32_t ship) {
   });
 }
 
-void SandTableWarSelectShipUILogic::ShowUI(const Any& param) {
+void SandTableWarSelectShipUILogic::OnOpen(const Any& param) {
+  constexpr int kCruisers = 1;
   if (const auto* team = param.TryGet<std::string>()) mTeam = *team;
-  SendSLGGetWarhipList();
-  mHeld.clear();
-  if (const auto team = Datas<WarTeams>().GetSettingTeamWar(mTeam))
-    for (const auto& ship : team->WarshipList)
-      if (ship->WarshipStdId) mHeld.push_back(ship->WarshipStdId);
-  if (!IsShowUIRestored()) mSelectShipArray.clear();
-  std::erase_if(mSelectShipArray, SailsInATeam);   // meanwhile
-  Screen::ShowUI(param);
-  if (IsShowUIRestored()) return;
-  constexpr int kCruisers = 1;   // each opening begins with them
+  mSelectShipArray.clear();
+  ReloadDatas();   // only types that are offered can be chosen
   mFilters->Choose(kCruisers);
   OnFilter();
+}
+void SandTableWarSelectShipUILogic::ShowUI(const Any& param) {
+  SendSLGGetWarhipList();
+  Screen::ShowUI(param);
 }
 
 static bool IsAdmitted(const AWarship& ship) {
@@ -62,6 +59,11 @@ static bool IsAdmitted(const AWarship& ship) {
 }
 
 void SandTableWarSelectShipUILogic::ReloadDatas() {
+  mHeld.clear();
+  if (const auto team = Datas<WarTeams>().GetSettingTeamWar(mTeam))
+    for (const auto& ship : team->WarshipList)
+      if (ship->WarshipStdId) mHeld.push_back(ship->WarshipStdId);
+  std::erase_if(mSelectShipArray, SailsInATeam);   // meanwhile
   mFilters->Offer({GetSLGMapParam().ShipMinStar, GetSLGMapParam().ShipMaxStar}, [](int) { return true; });
   mShipLists = Where(mFilters->Ships(), [](const Ref<AWarship>& ship) {
     return IsAdmitted(*ship) && !SailsInATeam(ship->StdWarshipID());

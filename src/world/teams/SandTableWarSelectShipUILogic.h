@@ -7,7 +7,8 @@
 class SandTableWarSelectShipUILogic : public Screen {
  public:
   SandTableWarSelectShipUILogic();
-  void ShowUI(const Any& param) override;   // the team's id
+  void OnOpen(const Any& param) override;   // the team's id
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

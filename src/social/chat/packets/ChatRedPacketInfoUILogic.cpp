@@ -10,11 +10,8 @@
 #include "ui/chat/chat_cards.h"
 using namespace PROTO_RED_PACKET;
 
-void ChatRedPacketInfoUILogic::ShowUI(const Any& param) {
-  const auto* packet = param.TryGet<Ref<TREDPACKAGE_INFO>>();
-  if (!packet || !*packet || (*packet)->record.empty()) return;
-  mInfo = *packet;
-  Screen::ShowUI(param);
+void ChatRedPacketInfoUILogic::OnOpen(const Any& packet) {
+  if (const auto* given = packet.TryGet<Ref<TREDPACKAGE_INFO>>()) mInfo = *given;
   mShares.ShowFromStart();
 }
 void ChatRedPacketInfoUILogic::ReloadDatas() {
@@ -38,11 +35,8 @@ void ChatRedPacketInfoUILogic::ShowShare(InfoReceiveItem& cell, int row) {
   cell.mNumber->text = ToText(share.getmoney);
 }
 
-void ChatRedPacketPasswordUILogic::ShowUI(const Any& param) {
-  const auto* packet = param.TryGet<Ref<TREDPACKAGE_INFO>>();
-  if (!packet || !*packet) return;
-  mInfo = *packet;
-  Screen::ShowUI(param);
+void ChatRedPacketPasswordUILogic::OnOpen(const Any& packet) {
+  if (const auto* given = packet.TryGet<Ref<TREDPACKAGE_INFO>>()) mInfo = *given;
 }
 void ChatRedPacketPasswordUILogic::ReloadDatas() {
   if (mInfo) mPhrase->text = NewChatHelpUtil::PacketContent(*mInfo);

@@ -9,7 +9,7 @@ struct TREDPACKAGE_INFO;
 
 class ChatRedPacketInfoUILogic : public Screen {
  public:
-  void ShowUI(const Any& packet) override;   // Ref<TREDPACKAGE_INFO>
+  void OnOpen(const Any& packet) override;   // Ref<TREDPACKAGE_INFO>
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }
 
@@ -29,7 +29,7 @@ class ChatRedPacketInfoUILogic : public Screen {
 
 class ChatRedPacketPasswordUILogic : public Screen {
  public:
-  void ShowUI(const Any& packet) override;   // Ref<TREDPACKAGE_INFO>
+  void OnOpen(const Any& packet) override;   // Ref<TREDPACKAGE_INFO>
   void ReloadDatas() override;
   void OnClose() override { HideUI(); }
 

@@ -45,16 +45,13 @@ int ChatRedPacketUILogic::Type() const {
   return EType_Ordinary;
 }
 
-void ChatRedPacketUILogic::ShowUI(const Any& param) {
-  if (IsShowUIRestored()) return Screen::ShowUI(param);   // with what he has written
-  LoadResource();
+void ChatRedPacketUILogic::OnOpen(const Any&) {
   mConsent.SetActive(false);
   mDescs.SetActive(false);
   mChannels.SetCurTagIndex(0);
   mContent->defaultText = Localise("ID_RedPackage_defaultText");
   mContent->Set("");
   mOptions.clear();
-  Screen::ShowUI(param);
 }
 void ChatRedPacketUILogic::ReloadDatas() {
   if (RedPacketChannelDatas().Count() == 0) return HideUI();

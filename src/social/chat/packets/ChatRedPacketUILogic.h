@@ -8,7 +8,7 @@
 
 class ChatRedPacketUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;   // what lies over it first
   void OnUpdate() override;

@@ -95,12 +95,12 @@ static bool WritesInWideLetters() {
     default: return false;
   }
 }
-void ChatMainUILogic::ShowUI(const Any& param) {
-  LoadResource();
+void ChatMainUILogic::OnOpen(const Any& param) {
   const auto* partner = param.TryGet<WhisperPartner>();
-  if (partner || !IsShowUIRestored()) mTagBtns.SetCurTagIndex(partner ? kWhispers : 0);
+  ChatWindow::OnOpen(param);
+  mServer->text.clear();   // the way to another channel stands there
   mSendTo.SetActive(true);
-  if (!IsShowUIRestored()) mNames.SetActive(false);
+  mNames.SetActive(false);
   mSendTo->items.clear();
   mChannels.clear();
   for (const Channel& channel : kChannels)
@@ -108,10 +108,9 @@ void ChatMainUILogic::ShowUI(const Any& param) {
   for (const Channel* channel : mChannels)
     if (channel->type != EChatType_Default) mSendTo->items.push_back(Localise(channel->caption));
   mSendTo->onChange = {this, &ChatMainUILogic::OnSendTo};
-  ChatWindow::ShowUI(param);
-  OnTag(mTagBtns.CurTagIndex());
-  mServer->text.clear();   // the way to another channel stands there
   mInput->LimitTo(WritesInWideLetters() ? 35 : 70);
+  mTagBtns.SetCurTagIndex(partner ? kWhispers : 0);
+  OnTag(mTagBtns.CurTagIndex());
   if (partner) SetChatPartner(*partner);
 }
 void ChatMainUILogic::OnClose() {

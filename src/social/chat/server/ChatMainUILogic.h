@@ -14,7 +14,7 @@ struct WhisperPartner {
 
 class ChatMainUILogic : public ChatWindow {
  public:
-  void ShowUI(const Any& partner) override;   // WhisperPartner, or none: all channels
+  void OnOpen(const Any& param) override;   // WhisperPartner, or none: all channels
   void OnClose() override;
   void ReloadDatas() override;
   void OnClickSend() override;

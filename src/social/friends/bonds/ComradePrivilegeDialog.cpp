@@ -14,8 +14,8 @@
 
 constexpr float kPageWidth = 600;
 
-void ComradePrivilegeDialog::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void ComradePrivilegeDialog::OnOpen(const Any&) {
+  ReloadDatas();   // only pages that are there have a start
   mPages.ShowFromStart();
   mScroll = mPages.GetParentScrollView();
   mStart = mScroll->Object().position.x;

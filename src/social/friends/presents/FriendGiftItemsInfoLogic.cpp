@@ -19,14 +19,14 @@ using namespace PROTO_EXCHANGE;
 
 const TemplateOf<FriendGiftItemsInfoLogic> kTemplate{"FriendGiftItemsInfoFrame"};
 
+void FriendGiftItemsInfoLogic::OnOpen(const Any&) {
+  mBtnExchange->SetQuietly(true);
+  mBtnItemInfo->SetQuietly(false);
+  OnTab();
+}
 void FriendGiftItemsInfoLogic::ShowUI(const Any& param) {
   AskForExchanges();
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) {
-    mBtnExchange->SetQuietly(true);
-    mBtnItemInfo->SetQuietly(false);
-  }
-  OnTab();
 }
 void FriendGiftItemsInfoLogic::ReloadDatas() {
   const auto activity = GetNewExchangeActivity();

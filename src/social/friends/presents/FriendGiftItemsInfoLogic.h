@@ -57,6 +57,7 @@ class GiftItemInfoSubLogic : public Screen {
 
 class FriendGiftItemsInfoLogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -20,11 +20,9 @@
 
 const TemplateOf<FriendGiftItemsUILogic> kTemplate{"FriendFrameSubUI/FriendGiftItemsSubUI"};
 
-void FriendGiftItemsUILogic::ShowUI(const Any& param) {
+void FriendGiftItemsUILogic::OnOpen(const Any& param) {
   if (const Wish* wish = param.TryGet<Wish>()) mWish = *wish;
-  if (IsShowUIRestored()) return Screen::ShowUI(param);
   mChosen = -1;
-  Screen::ShowUI(param);
   mItems.ShowFromStart();
 }
 

@@ -16,7 +16,7 @@ class FriendGiftItemsUILogic : public Screen {
     OpenType type = Gift;
   };
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // a Wish
+  void OnOpen(const Any& param) override;   // a Wish
   void ReloadDatas() override;
 
  private:

@@ -97,7 +97,7 @@ void FriendPresentUI::FriendPresentItem::UpdateFriendsItem(const Ref<FriendItemD
                                                            const Ref<TPresent>& present, OpenType as) {
   mFriend = friendData;
   mPresent = present;
-  mOneOfHis.Show(present->PtCltID);
+  for (const Click* button : {&mGet, &mAgree, &mRefuse}) StandsFor(button->Object(), present->PtCltID);   // one of his
   const Person person = PersonOf(*mFriend);
   ShowPerson(person);
   mServer.SetActive(!person.server.empty());

@@ -5,7 +5,6 @@
 #include "handlers/social/presents.h"
 #include "handlers/social/social_friends.h"
 #include "ui/cells/PersonCard.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TabPage.h"
 
 namespace PROTO_SOCIAL_PRESENT {
@@ -50,7 +49,6 @@ class FriendPresentUI : public TabPage {
     Click mRow{this, ".", &FriendPresentItem::OnClickFriendItem};
     Ref<FriendItemData> mFriend;
     Ref<PROTO_SOCIAL_PRESENT::TPresent> mPresent;
-    SteadyTouch mOneOfHis{this};   // he may have sent several
   };
   void ShowRow(FriendPresentItem& row, int index);
   void OnClickOneKeyReceive() { SenToServerGetQuik(); }

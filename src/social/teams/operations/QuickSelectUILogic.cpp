@@ -12,10 +12,9 @@
 
 static const TemplateOf<QuickSelectUILogic> kTemplate{"QuickSelect/QuickSelectFrame"};
 
-void QuickSelectUILogic::ShowUI(const Any& param) {
-  SocialPveTeamSelectShipFrame::ShowUI(param);
-  if (IsShowUIRestored()) return;   // what he has chosen so far stays
+void QuickSelectUILogic::OnOpen(const Any& param) {
   static constexpr const char* kTags[] = {"ID_QuickSelect_Ship", "ID_QuickSelect_Commander", "ID_QuickSelect_Pet"};
+  SocialPveTeamSelectShipFrame::OnOpen(param);
   mTags.SetCurTagIndex(0);
   mTags.Fill(std::size(kTags), [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kTags[i]); });
   OnTag(0);

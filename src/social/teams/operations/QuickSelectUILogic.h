@@ -7,7 +7,7 @@
 
 class QuickSelectUILogic : public SocialPveTeamSelectShipFrame {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   bool IsLimitShip(const AWarship& ship) const override;

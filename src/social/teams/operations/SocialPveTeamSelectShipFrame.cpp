@@ -14,9 +14,9 @@ static const TemplateOf<SocialPveTeamSelectShipFrame> kTemplate{"SocialPveTeamSe
 
 constexpr int kTypes = 6;   // of ships
 
-void SocialPveTeamSelectShipFrame::ShowUI(const Any& param) {
+void SocialPveTeamSelectShipFrame::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mPveId = std::uint32_t(*id);
-  SocialPVPTeamSelectShipFrame::ShowUI(param);
+  SocialPVPTeamSelectShipFrame::OnOpen(param);
 }
 void SocialPveTeamSelectShipFrame::ReloadDatas() {
   if (const std::uint32_t own = OwnTeamMode()) mPveId = own;   // its captain may have chosen another level meanwhile

@@ -6,7 +6,7 @@ struct StdGlobalPVEShipLimit;
 
 class SocialPveTeamSelectShipFrame : public SocialPVPTeamSelectShipFrame {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

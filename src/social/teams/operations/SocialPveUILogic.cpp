@@ -48,9 +48,9 @@ void SocialPveUILogic::LoadResource() {
     ShowChosen();
   };
 }
-void SocialPveUILogic::ShowUI(const Any& param) {
+void SocialPveUILogic::OnOpen(const Any& param) {
   const int* type = param.TryGet<int>();
-  const auto team = IsShowUIRestored() ? nullptr : OwnTeam();
+  const auto team = OwnTeam();
   if (const auto battle = team ? OperationOf(team->Team_Mode) : Row<StdGlobalPVE>()) {
     mCurSelectPveTagType = battle->PVEType;
     mCurSelectItemId = team->Team_Mode;
@@ -60,6 +60,8 @@ void SocialPveUILogic::ShowUI(const Any& param) {
       if (!mCurSelectItemId) ChooseType(first->Id);
   }
   if (type && *type > 0 && mCurSelectPveTagType != *type) ChooseType(*type);
+}
+void SocialPveUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendServerWEEK_PVE_INFO();
   AskForSeekers();
