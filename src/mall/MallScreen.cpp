@@ -27,7 +27,7 @@ bool MallScreen::EnterTab(const Any& param) {
   const auto* row = param.TryGet<Row<Std_ALLGift_Classify>>();
   const auto tab = wish ? wish->tab : row ? *row : Row<Std_ALLGift_Classify>();
   if (!tab) return false;
-  const bool isBack = IsShowUIRestored() && mEntrance == tab->ShopID;
+  const bool isBack = IsShowUIRestored() && mEntrance == tab->ShopID;   // to the shop that he left
   return Enter(tab->ShopID, isBack ? mShop : wish ? wish->shop : 0);
 }
 

@@ -28,19 +28,23 @@ struct Way {
 }
 void WebShopMainUILogic::Show(WebShopEntranceEnum entrance, int shop) { Open<WebShopMainUILogic>(Way{entrance, shop}); }
 
-void WebShopMainUILogic::ShowUI(const Any& param) {
-  MallScreen::ShowUI(param);
-  const auto* way = param.TryGet<Way>();
-  if (way) mEntrance = way->entrance;
+void WebShopMainUILogic::OnOpen(const Any& param) {
+  if (const auto* way = param.TryGet<Way>()) {
+    mEntrance = way->entrance;
+    mShop = way->shop;
+  }
   const char* title = mEntrance == webshopGood_DrawCardGoods       ? "ID_webshopGood_DrawCardGoods"
                       : mEntrance == webshopGood_ActivityDrawGoods ? "ID_webshopGood_ActivityDrawGoods"
                       : mEntrance == webshopGood_MilitarySuppliesShipLottery
                           ? "ID_webshopGood_MilitarySuppliesShipLottery"
                           : "ID_WebShopTitle";
   mTitle->text = Localise(title);
+}
+void WebShopMainUILogic::ShowUI(const Any& param) {
+  MallScreen::ShowUI(param);
   mShops.clear();
   ShowShops();
-  if (!Enter(mEntrance, way ? way->shop : mShop)) {   // what it showed before is another one's
+  if (!Enter(mEntrance, mShop)) {   // what it showed before is another one's
     mGoodsPart.SetActive(false);
     mHaveNoGoods.SetActive(true);
   }

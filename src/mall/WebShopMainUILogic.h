@@ -11,7 +11,8 @@
 class WebShopMainUILogic : public MallScreen {
  public:
   static void Show(WebShopEntranceEnum entrance, int shop);   // shop less than 1: the first
-  void ShowUI(const Any& param) override;                     // an entrance and a shop
+  void OnOpen(const Any& param) override;                     // an entrance and a shop
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }
   void HideUI() override;
   void OnShops() override;

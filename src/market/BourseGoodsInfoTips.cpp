@@ -8,16 +8,21 @@
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "engine/scene/clock.h"
 #include "engine/view/controls.h"
 #include "market/GoodsCell.h"
 #include "market/trades.h"
 #include "tables/StdBourseItem.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<BourseGoodsInfoTips> kTemplate{"BourseGoodsInfoTips"};
 
 static std::int64_t PriceOf(const BourseGoodsInfo& goods) { return ParseOrZero<std::int64_t>(goods.GoodsPrice); }
 
+void BourseGoodsInfoTips::OnOpen(const Any&) {
+  mInput->validation = InputField::Accept::Integer;
+  mInput->defaultText = Localise("ID_Bourse_jingpai001");
+  mInput->Set(ToText(PriceOf(*mGoods.Goods)));
+}
 void BourseGoodsInfoTips::ShowUI(const Any& param) {
   if (const auto* goods = param.TryGet<BourseOpenWinData>()) mGoods = *goods;
   if (!mGoods.Goods) {
@@ -26,9 +31,6 @@ void BourseGoodsInfoTips::ShowUI(const Any& param) {
   }
   mWasBid = MayBid();
   PopUp::ShowUI(param);
-  mInput->validation = InputField::Accept::Integer;
-  mInput->defaultText = Localise("ID_Bourse_jingpai001");
-  mInput->Set(ToText(PriceOf(*mGoods.Goods)));
 }
 bool BourseGoodsInfoTips::MayBid() const { return MayBidFor(mGoods); }
 void BourseGoodsInfoTips::ReloadDatas() {
@@ -63,6 +65,7 @@ void BourseGoodsInfoTips::ShowTrade() {
   mAuction.SetActive(mayBid);
   mBuy.SetActive(mayBid || isOnSale);
   mBuy.SetText(Localise(mayBid ? "ID_Bourse_jingpai007" : "ID_Bourse_Button_Description016"));
+  StandsFor(mBuy.Object(), mayBid ? "a bid" : "a purchase");
   mBuyDes->text = isOnSale ? Localise("ID_Bourse_Button_Description018", view::GroupedNumber(price),
                                       GameUtil::GetCurrencyText(currency))
                            : "";
@@ -85,10 +88,7 @@ void BourseGoodsInfoTips::OnUpdate() {
                      until = goods.SellStartTime > now ? goods.SellStartTime : goods.OffShelfTime();
   mTime->text =
       until > now ? Localise("ID_Bourse_Button_Description017", GameUtil::FormatTimerString(until - now)) : "";
-  if (std::exchange(mWasBid, MayBid()) != MayBid()) {
-    mChangedAt = gClock.seconds;
-    ShowTrade();
-  }
+  if (std::exchange(mWasBid, MayBid()) != MayBid()) ShowTrade();
 }
 
 // Buying and bidding
@@ -100,8 +100,6 @@ void BourseGoodsInfoTips::StepPrice(int way) {
   mInput->Set(ToText(std::clamp(price, count * offer->PriceMin, count * offer->PriceMax)));
 }
 void BourseGoodsInfoTips::OnBuy() {
-  constexpr double kMoment = 1;   // seconds
-  if (gClock.seconds - mChangedAt <= kMoment) return;
   AfterPassword([this, wasBid = MayBid()] {
     if (wasBid == MayBid()) ToSendBuyGoods();   // the sale may begin while he types
   });

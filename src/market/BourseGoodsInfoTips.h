@@ -6,7 +6,8 @@
 
 class BourseGoodsInfoTips : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a BourseOpenWinData of a listing
+  void OnOpen(const Any& param) override;
+  void ShowUI(const Any& param) override;   // a BourseOpenWinData of a listing; without one it doesn't come
   void ReloadDatas() override;
   void OnUpdate() override;
 
@@ -38,5 +39,4 @@ class BourseGoodsInfoTips : public PopUp {
 
   BourseOpenWinData mGoods;
   bool mWasBid = false;
-  double mChangedAt = -1000;   // when bidding turned into buying: a touch in that moment meant the other
 };

@@ -19,6 +19,17 @@
 
 const TemplateOf<BourseGoodsWindow> kTemplate{"BourseGoodsWindow"};
 
+void BourseGoodsWindow::LoadResource() {
+  if (IsInitUI()) return;
+  PopUp::LoadResource();
+  AddPressCallback(&*mDetails, {this, &BourseGoodsWindow::OnPress});
+}
+void BourseGoodsWindow::OnOpen(const Any&) {
+  mGoodsPrice->validation = mInputNum->validation = InputField::Accept::Integer;
+  mGoodsPrice->defaultText = Localise("ID_Bourse_Button_Description004");
+  mGoodsPrice->Set("");
+  mInputNum->Set(ToText(mOffer->MinNum));
+}
 void BourseGoodsWindow::ShowUI(const Any& param) {
   if (const auto* goods = param.TryGet<BourseOpenWinData>()) mGoods = *goods;
   mView = InitBourseGoodsPropertyBase(mGoods);
@@ -27,14 +38,7 @@ void BourseGoodsWindow::ShowUI(const Any& param) {
     ShowToast(Localise("ID_eError_Bourse_StdBourseItem"));
     return Close();
   }
-  const bool isNew = !IsInitUI();
   PopUp::ShowUI(param);
-  if (isNew) AddPressCallback(&*mDetails, {this, &BourseGoodsWindow::OnPress});
-  mGoodsPrice->validation = mInputNum->validation = InputField::Accept::Integer;
-  mGoodsPrice->defaultText = Localise("ID_Bourse_Button_Description004");
-  if (IsShowUIRestored()) return;   // what he typed stays
-  mGoodsPrice->Set("");
-  mInputNum->Set(ToText(mOffer->MinNum));
 }
 std::int64_t BourseGoodsWindow::Price() const { return ParseOrZero<std::uint32_t>(mGoodsPrice->Value()); }
 std::int64_t BourseGoodsWindow::Count() const { return ParseOrZero<std::uint32_t>(mInputNum->Value()); }

@@ -5,7 +5,9 @@
 
 class BourseGoodsWindow : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a BourseOpenWinData
+  void LoadResource() override;
+  void OnOpen(const Any& param) override;
+  void ShowUI(const Any& param) override;   // a BourseOpenWinData; it doesn't come for what can't be sold
   void ReloadDatas() override;
 
  private:

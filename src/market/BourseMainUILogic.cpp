@@ -47,11 +47,11 @@ void BourseMainUILogic::LoadResource() {
   mMoney->SetAllCurrency({kGold, kBlackGold});
   mShown = TabsShown();
 }
+void BourseMainUILogic::OnOpen(const Any&) { mTabs.SetCurTagIndex(0); }
 void BourseMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
   Screen::ShowUI(param);
   mTabs.Fill(mShown.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kTabs[mShown[i]].caption); });
-  if (IsShowUIRestored()) return;
+  if (IsShowUIRestored()) return;   // his tab is open still, and nobody asks for his password again
   PointEvent(BousrseOpen, Format("{0}|{1}", Datas<Player>().MilitaryRank(), Datas<Recharge>().CurVIPLV));
   SendToServerBourseFollowGoodsList();
   SendToServerBourseGatewayURL();

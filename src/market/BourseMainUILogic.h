@@ -13,6 +13,7 @@ class BourseMainUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   BourseSubUIType CurBourseSubUIType() const;
   void ShowNoInfoTips(bool isEmpty) { mNoInfoTips.SetActive(isEmpty); }

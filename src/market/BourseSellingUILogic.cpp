@@ -28,7 +28,7 @@ void BourseSellingUILogic::LoadResource() {
     ReloadDatas();
   };
 }
-void BourseSellingUILogic::ShowUI(const Any& param) {
+void BourseSellingUILogic::OnOpen(const Any&) {
   mTab = Owner<BourseMainUILogic>().CurBourseSubUIType();
   mSelected.clear();
   mState = 0;
@@ -36,8 +36,10 @@ void BourseSellingUILogic::ShowUI(const Any& param) {
   mIsKnown = false;
   mMoney = BlackGold();
   if (mTab == BourseSubUIType::Interest) Datas<Bourse>().BourseInterestGoodsInfoList.clear();
-  TabPage::ShowUI(param);
   mPager->Restart();
+}
+void BourseSellingUILogic::ShowUI(const Any& param) {
+  TabPage::ShowUI(param);
   RequestData();
 }
 

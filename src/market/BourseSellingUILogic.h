@@ -14,6 +14,7 @@ enum EBourseType : std::int32_t;
 class BourseSellingUILogic : public TabPage {
  public:
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

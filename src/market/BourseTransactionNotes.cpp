@@ -20,11 +20,13 @@ void BourseTransactionNotes::LoadResource() {
   mPager->onTurn = [this] { RequestData(); };
   mPager->Hear(*mArea);
 }
-void BourseTransactionNotes::ShowUI(const Any& param) {
+void BourseTransactionNotes::OnOpen(const Any&) {
   mTab = Owner<BourseMainUILogic>().CurBourseSubUIType();
   mIsKnown = false;
-  TabPage::ShowUI(param);
   mPager->Restart();
+}
+void BourseTransactionNotes::ShowUI(const Any& param) {
+  TabPage::ShowUI(param);
   RequestData();
 }
 void BourseTransactionNotes::RequestData() { RequestBourseGoodsList(RecordsQuery(mTab, mPager->Page()), mTab); }

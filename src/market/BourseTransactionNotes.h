@@ -9,6 +9,7 @@ struct BourseGoodsInfo;
 class BourseTransactionNotes : public TabPage {
  public:
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

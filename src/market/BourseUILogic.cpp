@@ -97,7 +97,7 @@ void BourseUILogic::LoadResource() {
   };
   InitClassifyType();
 }
-void BourseUILogic::ShowUI(const Any& param) {
+void BourseUILogic::OnOpen(const Any&) {
   mSearch = {.tab = Owner<BourseMainUILogic>().CurBourseSubUIType(),
              .kind = mSearch.kind,
              .group = mSearch.group,
@@ -107,6 +107,8 @@ void BourseUILogic::ShowUI(const Any& param) {
   mIsKnown = false;
   Datas<Bourse>().BourseGoodsInfoClear(BourseSubUIType::Buy);
   mPager->Restart();
+}
+void BourseUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
   for (int i = 0; i < mSorts.Size(); ++i)
     if (IsOf(mSearch, *mSorts[i].mKind)) OpenSort(mSorts[i]);

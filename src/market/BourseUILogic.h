@@ -17,6 +17,7 @@ enum EBourseType : std::int32_t;
 class BourseUILogic : public TabPage {
  public:
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

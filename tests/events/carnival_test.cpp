@@ -69,9 +69,11 @@ TEST_F(CarnivalDays, ABargainOfTheFirstWeekDoesntGiveWayUnderTheFingerToOneOfThe
   Pass(1);
   Tap(screen, "Day1");
   ASSERT_TRUE(IsShown(screen, "LimitBuy"));
+  Pass(1);
   Begin(8);
   const auto isBought = [] { return DailyEvent(SevenDays::FirstWeeks).IsBought(8); };
-  Tap(screen, "LimitBuy");
+  TouchAtOnce(screen, "LimitBuy");
+  Pass(0.7f);
   Confirm();
   EXPECT_FALSE(isBought());
   Pass(2);

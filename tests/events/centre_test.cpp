@@ -322,8 +322,9 @@ TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
     Frame();
   };
   for (std::size_t i = 0; i < 40; ++i) {
+    Pass(1);
     restock();
-    Touch(GetUIGameObject(CellOf(page, "Grid", 0), "OKButton"));
+    TouchAtOnce(GetUIGameObject(CellOf(page, "Grid", 0), "OKButton"));
     ASSERT_EQ(asked.size(), i) << "it came under his finger";
     Pass(1.6f);
     SceneObject& offer = CellOf(page, "Grid", int(dice() % 4));

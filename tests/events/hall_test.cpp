@@ -111,7 +111,7 @@ TEST_F(GamesHall, WhoeverMeantTheChestsThatAreGoneBuysNoOthers) {
     if (pool != pools.back())
       Receive(PROTO_GLOBAL_SHOP::SM_REMOVE_SHOP,
               {.ShopId = pool->ShopId, .TabId = pool->TabId, .StdIndexId = pool->StdIndexId});
-  Touch(&CellOf(chests, "BuyGrid", 0));
+  TouchAtOnce(&CellOf(chests, "BuyGrid", 0));
   Pass(1);
   EXPECT_EQ(bought, 0);
   Touch(&CellOf(chests, "BuyGrid", 0));

@@ -221,7 +221,7 @@ TEST_F(Machines, WhoTouchesTwiceForABallDoesNotPayForItsProtection) {
   Pass(0.9f);
   ASSERT_FALSE(IsShown(screen, "CapsuleOffer"));
   for (const int left : {100, 90}) {
-    Touch(screen, "ProtectButton");   // it stands where the other was
+    TouchAtOnce(screen, "ProtectButton");   // it stands where the other was
     EXPECT_EQ(Money(kCoins), left);
     Pass(2);
   }

@@ -36,6 +36,7 @@
 #include "tools/standin/servers/topics/shops/payments.h"
 #include "tools/standin/servers/world/deeds.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/toasts/ToastUILogic.h"
 #include "ui/framework/screen.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
@@ -542,6 +543,12 @@ TEST_F(Passes, AWheelTellsOfItsPrizeUnlessTheServerHas) {
   Tap(screen, "CarnivalLottery/LotteryChoseBtn2");
   Pass(10);
   EXPECT_EQ(gains(), before + 3) << "it gave the prize without a word";
+  gLink.send = [](auto&&...) {};
+  GetUIComponet<Toggle>(*screen.GetGameObject(), "WheelSkipAnimation")->Set(false);
+  Tap(screen, "CarnivalLottery/LotteryChoseBtn2");
+  EXPECT_TRUE(GetUI<ToastUILogic>().mIsPauseToast);
+  Pass(5);
+  EXPECT_FALSE(GetUI<ToastUILogic>().mIsPauseToast) << "no answer is to come";
 }
 
 // Goods without a limit stay for sale: whether he has bought them is what their count says.

@@ -323,7 +323,8 @@ TEST_F(SupplyOffice, WhoReadARebateDoesNotPayTheFullPriceOfGoods) {
   Pass(2);
   setRebate(10);
   office.ReloadDatas();   // under his finger
-  Tap(office, "BuyTwo");
+  TouchAtOnce(office, "BuyTwo");
+  Pass(0.7f);
   EXPECT_EQ(Money(WARSHIP::ECurrencyType_Diamond), before);
 }
 

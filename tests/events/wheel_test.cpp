@@ -96,7 +96,7 @@ TEST_F(Wheel, WhoseFingerWasOnItsWayToAWheelThatEndsDoesNotPayForTheNext) {
   for (const auto& wheel : wheels) wheel->type = wheel == wheels[0] ? type : 0;
   screen.ReloadDatas();
   for (const int won : {0, 1}) {
-    Touch(screen, "DrawButton");
+    TouchAtOnce(screen, "DrawButton");
     Pass(9);
     EXPECT_EQ(Won(), won);
   }

@@ -370,21 +370,24 @@ TEST_F(Mall, EachStageOpensTheNext) {
 }
 
 TEST_F(Mall, APriceThatRisesUnderTheFingerIsNotPaid) {
-  OpenMall(ThisWeek);
+  TapCell(OpenMall(ThisWeek), "grd_GoodsList", 0);
+  web.For(0.1);
+  Frame();
+  auto& window = GetUI<WebShopNormalUILogic>();
   const auto goods = Datas<WebShop>().GetShopGoodsList()[0];
-  const auto look = [&](int price) {   // the service tells what it costs now
-    goods->coinPriceFen = price;
-    WebShopRequest::RequestWebShopGoodsInfo(goods->id);
-    web.For(0.1);
-    Frame();
-  };
-  const int price = goods->coinPriceFen;
-  look(price - 1);
-  EXPECT_FALSE(SendWebShopGoodBuy(*goods));
-  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_webShopPriceChanged")), 1);
-  Pass(1.6f);
-  look(price);
-  EXPECT_TRUE(SendWebShopGoodBuy(*goods, 2)) << "he may choose another number of them";
+  --goods->coinPriceFen;
+  window.ReloadDatas();
+  Pass(1.5f);
+  WebShopRequest::RequestWebShopGoodsInfo(goods->id);   // the service tells what it costs now
+  web.For(0.1);
+  Frame();
+  TouchAtOnce(window, "btn_BuyButton");
+  Pass(1);
+  EXPECT_EQ(Money(29), 500);
+  GetUIComponet<InputField>(*window.GetGameObject(), "inp_buyNum")->Set("2");
+  TouchAtOnce(window, "btn_BuyButton");
+  Pass(0.5f);
+  EXPECT_EQ(Money(29), 260) << "he may choose another number of them";
 }
 
 // Its event began two days ago: whoever buys now gets those days too.

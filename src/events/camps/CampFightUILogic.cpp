@@ -11,15 +11,16 @@ const TemplateOf<CampFightShop> kShopTemplate{"CampFightFrameSub/Stuff"};
 // A battle ends all screens without hiding them, and needs both hands.
 CampFightUILogic::~CampFightUILogic() { gManyFingers = true; }
 
+void CampFightUILogic::OnOpen(const Any&) {
+  mTitle->text = CampText(1);
+  AskBeforeLikesAgain();
+  ShowCampSelectPage();
+}
 void CampFightUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   gManyFingers = false;
-  mTitle->text = CampText(1);
   SendToServerCampOpenUI();
-  const bool isIn = HasJoinedCamp() || GetCampFightInExchangeState();
-  if (IsShowUIRestored() && (mPage != Select || !isIn)) return;   // it was covered, and stays at its page
-  AskBeforeLikesAgain();
-  isIn ? ShowCampHomePage() : ShowCampSelectPage();
+  if (mPage == Select && (HasJoinedCamp() || GetCampFightInExchangeState())) ShowCampHomePage();
 }
 void CampFightUILogic::HideUI() {
   Screen::HideUI();

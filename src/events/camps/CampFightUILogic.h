@@ -16,6 +16,7 @@ class CampFightShop : public ShopStuffUILogic {};
 class CampFightUILogic : public Screen {
  public:
   ~CampFightUILogic() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

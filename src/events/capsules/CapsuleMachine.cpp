@@ -21,6 +21,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/framework/objects.h"
+#include "ui/framework/touch.h"
 #include "ui/lists/ActivityPage.h"
 
 constexpr int kLevels = 7, kKinds = 5;
@@ -64,13 +65,13 @@ static const Gacha& StateOf(int machine) {
 }
 
 const StdCapsule& CapsuleMachine::Rules() const { return *GetMetaData<StdCapsule>(mMachine); }
-void CapsuleMachine::ShowMachine(int machine) {
-  if (!FindMetaData<StdCapsule>(machine)) return;
-  if (std::exchange(mMachine, machine) != machine) mBalls.SetCurTagIndex(0);
+void CapsuleMachine::TurnTo(int machine) {
+  if (FindMetaData<StdCapsule>(machine) && std::exchange(mMachine, machine) != machine) mBalls.SetCurTagIndex(0);
+}
+void CapsuleMachine::ShowUI(const Any& param) {
   mIsAsking = false;
-  mOnSale.Begin();
-  ShowUI();
-  AskCapsuleMachine(std::uint32_t(machine));
+  Screen::ShowUI(param);
+  if (mMachine) AskCapsuleMachine(std::uint32_t(mMachine));
 }
 void CapsuleMachine::HideUI() {   // what was drawn is in the machine all the same
   if (IsBusy()) mShake->Stop();
@@ -96,7 +97,7 @@ void CapsuleMachine::ReloadDatas() {
   mPeriod->text = activity ? PeriodOf(*activity) : "";
 
   const bool isHeld = state.gachaID != 0;
-  mOnSale.Show(isHeld ? "protection" : "draw");
+  StandsFor(*mRoot, isHeld ? "protection" : "draw");   // their buttons share a place
   const int kind = isHeld ? int(state.gachaID) : mBalls.CurTagIndex() + 1;
   ShowBalls(kind);
   mSteps.Fill(kLevels, [&](Step& cell, int i) { cell.Show(rules, kind, kLevels - i, level); });
@@ -160,14 +161,14 @@ bool CapsuleMachine::HasMoney(int price) {
   return false;
 }
 void CapsuleMachine::OnDraw() {
-  if (IsBusy() || mIsAsking || mOnSale.HasJustChanged()) return;
+  if (IsBusy() || mIsAsking) return;
   const bool isFree = int(StateOf(mMachine).buycnt) < Rules().StartCurrencyFree;
   if (!isFree && !HasMoney(Rules().StartCurrency)) return;
   mIsAsking = true;
   DrawCapsule(std::uint32_t(mMachine));
 }
 void CapsuleMachine::Raise(bool isProtected) {
-  if (IsBusy() || mIsAsking || (isProtected && mOnSale.HasJustChanged())) return;
+  if (IsBusy() || mIsAsking) return;
   const Row<StdCapsule> rules(&Rules());
   const int level = int(StateOf(mMachine).gachaLv);
   if (isProtected && !HasMoney(NumberedColumn(rules, "PursueProtect", level))) return;

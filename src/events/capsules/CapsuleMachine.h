@@ -4,7 +4,6 @@
 #include "engine/scene/routine.h"
 #include "events/capsules/CapsuleShop.h"
 #include "handlers/activities/capsules.h"
-#include "ui/cells/prices.h"
 #include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/TagUI.h"
 
@@ -14,7 +13,8 @@ struct StdCapsuleLevel;
 
 class CapsuleMachine : public Screen {
  public:
-  void ShowMachine(int machine);   // of StdCapsule
+  void TurnTo(int machine);   // of StdCapsule
+  void ShowUI(const Any& param = nullptr) override;
   void HideUI() override;
   void ReloadDatas() override;
   bool CloseWindow();   // false: none was open
@@ -62,7 +62,6 @@ class CapsuleMachine : public Screen {
 
   int mMachine = 0, mPlace = 0;          // mPlace: of what is offered, in its award
   AwaitedAnswer mIsAsking, mIsRaising;   // mIsRaising: unprotected, so the server alone says whether he can pay
-  OfferWatch mOnSale;   // a draw, or protection for the ball that was drawn: their buttons share a place
   std::optional<Routine> mShake;
   Child<Texture> mPicture{this, "Picture"};
   Child<Label> mName{this, "MachineName"}, mPeriod{this, "OpenTime"}, mSure{this, "Sure"}, mLevel{this, "Held/Level"};

@@ -20,20 +20,20 @@ static void OpenMachine(const Any& argument, bool atShop) {
 const QuickUI::Jump kJumps[]{{QuickUI_GachaMachine, [](const Any& machine) { OpenMachine(machine, false); }},
                              {QuickUI_GachaMachineShop, [](const Any& machine) { OpenMachine(machine, true); }}};
 
-void GachaMachineLogic::ShowUI(const Any& param) {
+void GachaMachineLogic::OnOpen(const Any& param) {
   const auto* where = param.TryGet<List<int>>();   // machine; whether at its shop
   if (where) mNumber = (*where)[0];
-  Screen::ShowUI(param);
   if (const auto row = FindMetaData<StdCapsule>(mNumber)) {
     mActivity = row->ActivityID;
     mMoney->SetAllCurrency({row->MoneyType, row->FailedMoneyType});
   }
-  mMachine->ShowMachine(mNumber);
-  if (!where) return;
-  if ((*where)[1])
-    mMachine->ShowShop();
-  else
-    mMachine->CloseWindow();
+  mMachine->TurnTo(mNumber);
+  mMachine->CloseWindow();
+  if (where && (*where)[1]) mMachine->ShowShop();
+}
+void GachaMachineLogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mMachine->ShowUI();
 }
 void GachaMachineLogic::OnClose() {
   if (!mMachine->CloseWindow()) Close();
@@ -45,7 +45,8 @@ class GachaMachineLogicSub : public ActivityPage {
     const auto rows = RowsWhere(&StdCapsule::ActivityID, int(Activity().id));
     const int machine = rows.empty() ? 1 : rows.back()->StdCapsuleID;
     if (std::exchange(mShown, machine) != machine) mMachine->HideUI();   // the other event's
-    mMachine->IsVisible() ? mMachine->ReloadDatas() : mMachine->ShowMachine(machine);
+    mMachine->TurnTo(machine);
+    mMachine->IsVisible() ? mMachine->ReloadDatas() : mMachine->ShowUI();
   }
   int mShown = 0;
   Part<CapsuleMachine> mMachine{this, "Machine"};

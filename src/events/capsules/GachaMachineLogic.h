@@ -6,7 +6,8 @@
 
 class GachaMachineLogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;                            // the machine's number, as an int; none: 1
+  void OnOpen(const Any& param) override;
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // whoever can't pay is sent on
   void OnClose() override;                                           // its windows go first
   void OnUpdate() override { LeaveWithEvent(*this, mActivity); }

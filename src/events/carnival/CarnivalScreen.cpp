@@ -11,7 +11,9 @@
 #include "tables/StdTaskManage.h"
 #include "tables/StdThe7dayActivityShop.h"
 #include "tables/StdThe7dayProgressReward.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/touch.h"
 
 static std::string NameOfDay(int day) {
   static constexpr const char* kNumbers[] = {"ID_One",    "ID_Two",    "ID_Three",    "ID_Four",    "ID_Five",
@@ -78,7 +80,6 @@ void CarnivalScreen::ChooseToday() {
 // goals.
 void CarnivalScreen::ChooseDay(int place) {
   mDay = place;
-  mOffer.Begin();
   const DailyEvent event = Event();
   const int day = ChosenDay(event);
   const auto isTaken = [&](auto& task) { return event.StateOf(*task) == DailyEvent::Rewarded; };
@@ -143,7 +144,7 @@ void CarnivalScreen::ShowBargain(const DailyEvent& event, int day) {
   const bool isBought = event.IsBought(day);
   mNodeLimit.SetActive(bool(bargain));
   if (!bargain) return;
-  mOffer.Show(ToText(bargain->id));
+  StandsFor(mLimitBuyButton.Object(), bargain->id);   // the second week's come to the places of the first
   ShowPrizes(mLimitGrid, ItemsIn(*bargain, "item", "num"));
   mYuanJia->text = Localise("ID_Carnival_YuanJia", bargain->price);
   mXianJia->text = Localise("ID_Carnival_XianJia", "");
@@ -156,7 +157,7 @@ void CarnivalScreen::OnClickLimitBuyButton() {
   constexpr int kMuch = 1000;   // he is asked first
   const DailyEvent event = Event();
   const auto bargain = event.Bargain(ChosenDay(event));
-  if (!bargain || mOffer.HasJustChanged()) return;
+  if (!bargain) return;
   if (bargain->discounts < kMuch) return SendToServer7DayShopBuy(*bargain);
   const std::string price = Format(" [00ff00]{0}[-] ", bargain->discounts);
   ShowDialog(DialogData(

@@ -5,7 +5,6 @@
 #include "handlers/activities/daily_events.h"
 #include "handlers/activities/task_manager.h"
 #include "ui/cells/PrizeCell.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/SteadyOrder.h"
 
@@ -84,7 +83,6 @@ class CarnivalScreen : public Screen {
 
   SteadyOrder mOrder{this};
   int mDay = 0, mTab = DailyTasks;
-  OfferWatch mOffer;   // the second week's bargains come to the places of the first
   Child<Label> mCaption{this, "Caption"}, mTitle{this, "TitleEffectLabel"}, mTime1Label{this, "Time1Label"},
       mTime2Label{this, "Time2Label"};
   Child<Label> mRewardDesc{this, "RewardDesc?", "ID_Carnival_CumulativeRewardTips1"};

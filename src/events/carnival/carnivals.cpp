@@ -22,10 +22,7 @@ const TemplateOf<SpringFestivalCarnivalUILogic> kNewYear{"SpringFestivalCarnival
 
 constexpr std::int64_t kDay = 86'400;
 
-void SevenDaysCarnivalUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) ChooseToday();
-  CarnivalScreen::ShowUI(param);
-}
+void SevenDaysCarnivalUILogic::OnOpen(const Any&) { ChooseToday(); }
 std::string SevenDaysCarnivalUILogic::Name(const DailyEvent& event) const {
   return Localise(event.FirstDay() == 1 ? "ID_EffectText_SevenDay" : "ID_EffectText_ElevenDay");
 }
@@ -58,8 +55,7 @@ std::string TitlePicture(const std::string& image, int language) {
     return image;
   return Format("{0}{1}", image.substr(0, digits), number - (language == Language_OldChinese ? 1 : 2));
 }
-void SpringFestivalCarnivalUILogic::ShowUI(const Any& param) {
-  CarnivalNewUILogic::ShowUI(param);
+void SpringFestivalCarnivalUILogic::OnOpen(const Any& param) {
   const auto* activity = param.TryGet<Ref<TActivity>>();
   const std::string image = activity && *activity ? ToText((*activity)->Image) : "";
   if (!image.empty()) mImage = image;

@@ -4,7 +4,7 @@
 
 class SevenDaysCarnivalUILogic : public CarnivalScreen {   // the first two weeks of a captain; opens on today
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   DailyEvent Event() const override { return DailyEvent(SevenDays::FirstWeeks); }
@@ -29,7 +29,7 @@ class CarnivalNewUILogic : public CarnivalScreen {   // an activity that the ser
 std::string TitlePicture(const std::string& image, int language);   // SLanguageType
 class SpringFestivalCarnivalUILogic : public CarnivalNewUILogic {
  public:
-  void ShowUI(const Any& param) override;   // a Ref<TActivity>, or nothing
+  void OnOpen(const Any& param) override;   // a Ref<TActivity>, or nothing
 
  private:
   const char* GoalsName() const override { return "ID_Carnival_SpringFestial"; }

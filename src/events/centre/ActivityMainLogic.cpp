@@ -17,6 +17,7 @@
 #include "tables/StdLotteryCore.h"
 #include "tables/StdLotteryCoreConsume.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/touch.h"
 #include "ui/lists/into_view.h"
 using namespace PROTO_ACTIVITY;
 
@@ -41,9 +42,10 @@ static bool IsBox(const TActivity& activity) {
   return activity.type == ID_ActivityBox || activity.type == ID_ActivityCommanderBox;
 }
 
-void ActivityMainLogic::ShowUI(const Any& param) {
+void ActivityMainLogic::OnOpen(const Any& param) {
   if (const auto* path = param.TryGet<ActivityPath>()) mPath = *path;
-  mTouched.Begin();
+}
+void ActivityMainLogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   BringTabsIntoView();
   mIsNew = true;
@@ -151,7 +153,7 @@ void ActivityMainLogic::ShowNews() {   // a page was drawn: only the points may 
 void ActivityMainLogic::ShowPage() {
   using namespace WARSHIP;
   const auto activity = FindBy(mShown, &TActivity::id, std::uint32_t(mPath.activity));
-  mTouched.Show(mPath.activity);
+  StandsFor(*mRoot, mPath.activity);   // an event may end, and the next one's page comes
   const auto group = FindMetaData<StdActivityGroup>(mPath.group);
   const std::string picture = activity ? ToText(activity->Image) : "";
   mGround->path = PathManager::GetActivityBGPath(!picture.empty() ? picture : group ? group->background : "");

@@ -6,7 +6,6 @@
 #include "handlers/activities/capsules.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/lists/ActivityPage.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 struct StdActivityGroup;
@@ -18,7 +17,8 @@ struct ActivityPath {   // where it opens; 0: as it was left
 
 class ActivityMainLogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;                            // an ActivityPath
+  void OnOpen(const Any& param) override;   // an ActivityPath
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a way from one event to another
   void HideUI() override;
   void ReloadDatas() override;
@@ -64,7 +64,6 @@ class ActivityMainLogic : public Screen {
   List<Ref<TActivity>> mShown;     // of the chosen part
   ActivityPath mPath;
   std::map<std::pair<int, int>, ActivityPath> mLast;   // of each group, and of each of its parts; part 0: of all
-  SteadyTouch mTouched{this};                          // an event may end, and the next one's page comes
   bool mIsNew = false;                                 // it has opened, and its list is still to come
 
   Child<Label> mTitle{this, "Title", "ID_Activity"};

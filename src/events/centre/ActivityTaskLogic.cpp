@@ -40,10 +40,8 @@ static int DaysSinceCreated() {
 }
 
 bool ActivityTaskLogic::CountsDays() const { return Activity().id == kContinuousLogin; }
-void ActivityTaskLogic::ShowUI(const Any& param) {
-  const bool goesOn = IsVisible() || IsShowUIRestored();   // it was only told anew, or covered
-  ActivityPage::ShowUI(param);
-  if (std::exchange(mShown, Activity().id) == Activity().id && goesOn) return;
+void ActivityTaskLogic::OnOpen(const Any&) {
+  if (std::exchange(mShown, Activity().id) == Activity().id && IsVisible()) return;   // it was only told anew
   mRows.ShowFromStart();
   if (CountsDays()) ShowToday();
 }

@@ -15,7 +15,7 @@ List<Ref<PROTO_ACTIVITY_TASK::TTaskInfo>> SortedTasks(std::uint32_t activity);
 
 class ActivityTaskLogic : public ActivityPage {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   struct TaskItem : GUIGridCell {

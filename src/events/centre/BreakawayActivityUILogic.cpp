@@ -16,9 +16,8 @@
 
 class BreakawayActivityUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override {   // the activity's number, as an int
+  void OnOpen(const Any& param) override {   // the activity's number, as an int
     if (const int* activity = param.TryGet<int>()) mActivity = *activity;
-    Screen::ShowUI(param);
   }
   void OnUpdate() override { LeaveWithEvent(*this, mActivity); }
   void HideUI() override {

@@ -15,7 +15,7 @@ using PROTO_EXCHANGE::TExchange, PROTO_EXCHANGE::TExchangeData, PROTO_EXCHANGE::
 
 class ExChangeLogic : public ActivityPage {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ShowBox(std::uint32_t exchange);
 
  private:
@@ -64,10 +64,7 @@ class ExChangeLogic : public ActivityPage {
 const TemplateOf<ExChangeLogic> kTemplate{"ActivityFrameSub/ExChangePanel"};
 const ActivityPageOf<ExChangeLogic> kPage{PROTO_ACTIVITY::ID_ExChange};
 
-void ExChangeLogic::ShowUI(const Any& param) {
-  mBox.SetActive(false);
-  ActivityPage::ShowUI(param);
-}
+void ExChangeLogic::OnOpen(const Any&) { mBox.SetActive(false); }
 void ExChangeLogic::Draw() {
   auto all = ValueAt(Datas<Exchange>().ListTExchange, int(Activity().id));
   std::erase_if(all, [](auto& taken) { return !Datas<Exchange>().GetTExchangeData(taken->ExchangeID); });

@@ -15,6 +15,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 #include "ui/lists/ActivityPage.h"
 using PROTO_SHOP::TShopGoods, PROTO_SHOP::TShopItem;
 
@@ -31,7 +32,6 @@ class PurchaseLogic : public ActivityPage {
     PROTO_SHOP::TCM_SHOP_BUY mRequest;   // what is shown
     PROTO_SHOP::TCM_SHOP_BUY mAsked;     // what was touched; the offer may change while he is asked
     int mCurrencyType = 0;
-    OfferWatch mOffer;
   };
   void Ask() override;
   void Draw() override;
@@ -41,10 +41,7 @@ class PurchaseLogic : public ActivityPage {
 const TemplateOf<PurchaseLogic> kTemplate{"ActivityFrameSub/PurchasePanel"};
 const ActivityPageOf<PurchaseLogic> kPage{PROTO_ACTIVITY::ID_Recharge};
 
-void PurchaseLogic::Ask() {
-  for (int i = 0; i < mRows.Size(); ++i) mRows[i].mOffer.Begin();
-  SendToServerShopGetItemList(Activity().ShopID);
-}
+void PurchaseLogic::Ask() { SendToServerShopGetItemList(Activity().ShopID); }
 void PurchaseLogic::Draw() {
   const std::uint32_t shop = Activity().ShopID;
   const auto data = Datas<Shops>().GetShopData(shop);
@@ -58,7 +55,7 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
   const TShopGoods& goods = *item.ShopGoods[0];
   const std::uint32_t pieces = std::max(goods.BuyCount, 1u);
   const std::uint64_t full = std::uint64_t(goods.Price) * pieces, price = full * goods.Discount / 10;
-  mOffer.Show(Format("{0} {1} {2} {3}", goods.ItemStdID, pieces, goods.CurrencyType, price));
+  StandsFor(*mRoot, Format("{0} {1} {2} {3}", goods.ItemStdID, pieces, goods.CurrencyType, price));
   mRequest = {.ShopID = shop,
               .ShopItemID = item.ShopItemID,
               .ItemID = goods.ItemStdID,
@@ -83,7 +80,6 @@ void PurchaseLogic::PurchaseTaskItem::Show(std::uint32_t shop, const TShopItem& 
   mMask.SetActive(!isOpen || isSoldOut);
 }
 void PurchaseLogic::PurchaseTaskItem::OnClickOkButton() {
-  if (mOffer.HasJustChanged()) return;
   mAsked = mRequest;
   const bool costsDiamonds =
       mCurrencyType == WARSHIP::ECurrencyType_Diamond || mCurrencyType == WARSHIP::ECurrencyType_SuperDiamond;

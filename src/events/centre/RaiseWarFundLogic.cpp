@@ -10,7 +10,7 @@
 #include "engine/scene/clock.h"
 #include "handlers/activities/war_fund.h"
 #include "messages/PROTO_SUPPLIES.h"
-#include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 #include "ui/lists/ActivityPage.h"
 using PROTO_SUPPLIES::TSM_MULTIPLE;
 
@@ -41,7 +41,6 @@ class RaiseWarFundLogic : public ActivityPage {
   List<Ref<TSM_MULTIPLE>> mGains, mComing;   // shown, the latest first; and those that wait for their turn
   double mNextLineAt = 0;                    // of gClock
   bool mIsTen = false;
-  OfferWatch mOffer;
 };
 const TemplateOf<RaiseWarFundLogic> kTemplate{"ActivityFrameSub/RaiseWarFundPanel"};
 const ActivityPageOf<RaiseWarFundLogic> kPage{PROTO_ACTIVITY::ID_RaiseWarFund};
@@ -54,7 +53,7 @@ void RaiseWarFundLogic::Draw() {
   const auto number = [](std::uint32_t count) { return count ? GameUtil::SpiltMoney(count) : ""; };
   mDiamondNum->text = info ? number(info->NextCostDiamond) : "";
   mGoldNum->text = info ? number(info->NextReapGold) : "";
-  mOffer.Show(mDiamondNum->text);
+  StandsFor(mRaise.Object(), mDiamondNum->text);
   mSurplus->text = !info             ? ""
                    : info->RaiseFull ? Localise("ID_Activity_RaiseFull")
                                      : Labelled(Localise("ID_Activity_Raise_SurplusNum"),
@@ -85,7 +84,6 @@ void RaiseWarFundLogic::OnClickRaiseButton() {
   const auto& info = Datas<DailyGains>().RaiseWarFundInfo;
   if (!info) return;
   if (info->RaiseFull) return ShowToast(Localise("ID_RaiseWarFund_RaiseFull"));
-  if (mOffer.HasJustChanged()) return;
   const std::uint32_t left = info->MaxRaiseCount - std::min(info->RaisedCount, info->MaxRaiseCount);
   for (std::uint32_t i = 0; i < (mIsTen ? std::min(left, 10u) : 1u); ++i) SendToServerRaiseWarFund();
 }

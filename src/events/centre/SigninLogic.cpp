@@ -30,9 +30,8 @@ int FirstDayShown(const TSignInInfo& calendar) {
   return int(first);
 }
 
-void SigninLogic::ShowUI(const Any& param) {
-  if (!IsVisible()) mKeepsWeek = false;
-  ActivityPage::ShowUI(param);
+void SigninLogic::OnOpen(const Any&) {
+  if (!IsVisible()) mKeepsWeek = false;   // else it was only told anew
 }
 void SigninLogic::OnReceiveCalendar() {   // another day
   mKeepsWeek = false;

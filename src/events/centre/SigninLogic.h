@@ -8,7 +8,7 @@
 
 class SigninLogic : public ActivityPage {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   struct ItemButton : NewSimpleItemBase {   // a day

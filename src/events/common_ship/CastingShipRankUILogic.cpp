@@ -12,7 +12,8 @@ using namespace PROTO_RANKING;
 class CastingShipRankUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
+  void ReloadDatas() override { mPlaces.Fill(mRanking.Rows().size()); }
   void HideUI() override;
 
  private:
@@ -24,7 +25,6 @@ class CastingShipRankUILogic : public Screen {
     std::string mRoleId;
   };
   void ShowPlace(Place& cell, int row) { cell.Show(*mRanking.Rows()[std::size_t(row)]); }
-  void ShowPlaces();
   void AskForPlaces(int);
   void OnAnswer(const TSM_RANKING_RESULT& answer);
 
@@ -39,18 +39,15 @@ class CastingShipRankUILogic : public Screen {
 };
 const TemplateOf<CastingShipRankUILogic> kTemplate{"CastingShipRankFrame"};
 
-void CastingShipRankUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void CastingShipRankUILogic::OnOpen(const Any&) {
+  mPlaces.ShowFromStart();
   mRanking = Ranking(eRankingType_CastingWarships_Contribute);
   mOwn->SetRootActive(false);
-  mPlaces.Restart();
-  ShowPlaces();
 }
 void CastingShipRankUILogic::HideUI() {
   HideClickPlayerCheckInfo();
   Screen::HideUI();
 }
-void CastingShipRankUILogic::ShowPlaces() { mPlaces.Fill(mRanking.Rows().size()); }
 void CastingShipRankUILogic::AskForPlaces(int) {
   if (const auto page = mRanking.NextPage(); page.count)
     SendToServerHeadRankingData(eRankingType_CastingWarships_Contribute, page.begin, page.count);
@@ -62,7 +59,7 @@ void CastingShipRankUILogic::OnAnswer(const TSM_RANKING_RESULT& answer) {
     mOwn->Show(*mRanking.OwnRow());
     mOwn->mRank->text = mRanking.GetOwnRankStr();
   }
-  ShowPlaces();
+  ReloadDatas();
 }
 
 void CastingShipRankUILogic::Place::Show(const Ranking::Row& row) {

@@ -20,7 +20,7 @@ using PROTO_LOTTERY_CORE::TOwnerInfo;
 class ActivityDrawRewardUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -53,13 +53,12 @@ class ActivityDrawRewardUILogic : public Screen {
 };
 const TemplateOf<ActivityDrawRewardUILogic> kTemplate{"ActivitySmallGameFishing/ActivityDrawRewardFrame"};
 
-void ActivityDrawRewardUILogic::ShowUI(const Any& param) {
+void ActivityDrawRewardUILogic::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) {
     const auto activity = Datas<Activities>().GetActivityEntryByActivityId(*id);
     mLottery = activity ? GetStdLotteryCoreGlobel(*activity) : Row<StdLotteryCore>();
   }
-  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
-  Screen::ShowUI(param);
+  mTabs.SetCurTagIndex(0);
 }
 List<Row<StdLotteryCoreShow>> ActivityDrawRewardUILogic::PrizesOf(int quality) const {
   return RowsWhere<StdLotteryCoreShow>(

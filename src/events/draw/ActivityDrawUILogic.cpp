@@ -75,14 +75,16 @@ void ActivityDrawUILogic::LoadResource() {
   mTopBar->Init(Localise("ID_ActivityDraw_Title"));
   mTopBar->EventHelpButton({this, &ActivityDrawUILogic::OnHelp});
 }
-void ActivityDrawUILogic::ShowUI(const Any& param) {
+void ActivityDrawUILogic::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) {
     mActivity = Datas<Activities>().GetActivityEntryByActivityId(*id);
     mLottery = LotteryOf(mActivity);
   }
+  CloseSteps();
+}
+void ActivityDrawUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   if (!mLottery) return;
-  if (!IsShowUIRestored()) CloseSteps();
   SmallGameFishing2DShow::In(*mGame).Init();
   SendLOTTERY_CORE_SHOW_LOG(Datas<LotteryCore>().GetLotteryCoreShowLogID());
   SendLOTTERY_CORE_GLOBAL_INFO(IdOf(mLottery));

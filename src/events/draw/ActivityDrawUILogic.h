@@ -25,6 +25,7 @@ class ActivityDrawUILogic : public Screen {
  public:
   static void Open(int activityId);
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

@@ -47,15 +47,18 @@ void FestivalPVEMainUILogic::LoadResource() {
   Attach(*this, festival->Effects3, festival->Resource3AlineType, festival->Resource3Pos);
 }
 
-void FestivalPVEMainUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  ShowRanking(IsShowUIRestored() && mTowerRanks.IsActive());
-  if (const auto festival = CurrentFestival(); festival && !festival->Music.empty())
-    GameQuality::ChangeAudioBGMMusic(festival->Music);
-  SendServerSpringFestivalPVEInfo();
+void FestivalPVEMainUILogic::OnOpen(const Any& param) {
+  mTowerRanks.SetActive(false);
   const int* mode = param.TryGet<int>();
   if (mode && *mode == int(FestivalMode::Tower)) OpenTower();
   if (mode && *mode == int(FestivalMode::Survival)) OpenSurvival();
+}
+void FestivalPVEMainUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  ShowRanking(mTowerRanks.IsActive());
+  if (const auto festival = CurrentFestival(); festival && !festival->Music.empty())
+    GameQuality::ChangeAudioBGMMusic(festival->Music);
+  SendServerSpringFestivalPVEInfo();
 }
 void FestivalPVEMainUILogic::HideUI() {
   GameQuality::ResumeOldAudioBGMMusic();

@@ -11,6 +11,7 @@ class FestivalPVEMainUILogic : public Screen {
   FestivalPVESingleBeginUILogic& Tower() { return *mTower; }
   static void Show(int openType);   // a FestivalMode whose battle is prepared; 0: none
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override;

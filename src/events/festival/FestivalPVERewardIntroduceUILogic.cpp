@@ -12,7 +12,7 @@
 class FestivalPVERewardIntroduceUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -27,9 +27,8 @@ class FestivalPVERewardIntroduceUILogic : public Screen {
 };
 const TemplateOf<FestivalPVERewardIntroduceUILogic> kTemplate{"FestivalPVERewardIntroduce"};
 
-void FestivalPVERewardIntroduceUILogic::ShowUI(const Any& param) {
+void FestivalPVERewardIntroduceUILogic::OnOpen(const Any& param) {
   if (const int* type = param.TryGet<int>()) mAwardType = *type;
-  Screen::ShowUI(param);
 }
 void FestivalPVERewardIntroduceUILogic::ReloadDatas() {
   const auto own = SurvivalPrize();

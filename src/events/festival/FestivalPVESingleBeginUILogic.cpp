@@ -32,10 +32,7 @@ static std::uint32_t TowerId() {
   return tower ? std::uint32_t(tower->ID) : 0;
 }
 
-void FestivalPVESingleBeginUILogic::ShowUI(const Any& param) {
-  mCurrent = 0;   // where the tower goes on
-  Screen::ShowUI(param);
-}
+void FestivalPVESingleBeginUILogic::OnOpen(const Any&) { mCurrent = 0; }   // where the tower goes on
 void FestivalPVESingleBeginUILogic::ReloadDatas() {
   const int next = CurrentTowerFloor();
   if (std::exchange(mCurrent, next) != next) return ResetselectLayer(next);

@@ -12,7 +12,7 @@ struct TLayer;
 
 class FestivalPVESingleBeginUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void ResetselectLayer(int layer);
   int CurSelectLayer() const { return mcurSelectLayer; }

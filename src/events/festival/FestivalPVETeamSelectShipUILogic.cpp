@@ -15,7 +15,7 @@
 class FestivalPVETeamSelectShipUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -38,14 +38,13 @@ class FestivalPVETeamSelectShipUILogic : public Screen {
 };
 const TemplateOf<FestivalPVETeamSelectShipUILogic> kTemplate{"FestivalPVETeamSelectShipFrame"};
 
-void FestivalPVETeamSelectShipUILogic::ShowUI(const Any& param) {
+void FestivalPVETeamSelectShipUILogic::OnOpen(const Any& param) {
   if (const int* battle = param.TryGet<int>()) mPveId = std::uint32_t(*battle);
   const auto row = FestivalBattle(FestivalMode::Survival);
   mShips.clear();
-  if (!IsShowUIRestored()) mChosen = 0;
+  mChosen = 0;
   for (const std::int32_t ship : row ? GetPropertyList<std::int32_t>(row, "UseShip") : List<std::int32_t>())
     if (ship > 0) mShips.push_back(std::uint32_t(ship));
-  Screen::ShowUI(param);
 }
 void FestivalPVETeamSelectShipUILogic::ReloadDatas() {
   constexpr std::uint32_t kStars = 6;

@@ -12,7 +12,7 @@
 #include "ui/cells/currency_bars.h"
 #include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
+#include "ui/framework/touch.h"
 
 class SpringFestivalPVEShopUILogic : public Screen {
  public:
@@ -29,7 +29,6 @@ class SpringFestivalPVEShopUILogic : public Screen {
     Node mSoldOut{this, "Mask"};
     Click mBuy{this, "Buy", &Goods::OnBuy};
     std::uint32_t mId = 0;
-    SteadyTouch mTouched{this};
   };
   Child<Label> mTitle{this, "TitleName", "ID_FestivalPve_Shop"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
@@ -57,7 +56,7 @@ void SpringFestivalPVEShopUILogic::ReloadDatas() {
 }
 void SpringFestivalPVEShopUILogic::Goods::Show(const StdFestivalPVEShop& row) {
   mId = std::uint32_t(row.ID);
-  mTouched.Show(mId);
+  StandsFor(*mRoot, mId);
   UpdateData(std::uint32_t(row.ItemID), row.ItemNum > 0 ? ToText(row.ItemNum) : "");
   const auto bought = Datas<FestivalPve>().GetFestivalPVEShopGood(mId);
   const int left = std::clamp(row.LimitNum - int(bought ? bought->BuyNum : 0), 0, row.LimitNum);

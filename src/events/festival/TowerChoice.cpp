@@ -22,11 +22,11 @@ const TemplateOf<FestivalPVEPetSelectUILogic> kPets{"PetFrameSub/PetSelectWnd"};
 
 // Ships
 
-void FestivalPVESelectShipUILogic::ShowUI(const Any& param) {
+void FestivalPVESelectShipUILogic::OnOpen(const Any& param) {
   const int* escorts = param.TryGet<int>();
   mUsed = SailedInTower().ships;
   InitShipList(List<Ref<GuildBossShipAIData>>(std::size_t(escorts ? *escorts : 0) + 1));
-  SelectFleetBase::ShowUI(param);
+  SelectFleetBase::OnOpen(param);
 }
 bool FestivalPVESelectShipUILogic::MaySail(const AWarship& ship) const { return !mUsed.Contains(ship.StdWarshipID()); }
 void FestivalPVESelectShipUILogic::OnClickSureOkButton() {
@@ -39,14 +39,13 @@ void FestivalPVESelectShipUILogic::OnClickSureOkButton() {
 
 // Commanders
 
-void FestivalPVECommanderSelectUILogic::ShowUI(const Any& param) {
+void FestivalPVECommanderSelectUILogic::OnOpen(const Any&) { mCurSelectMemberId = 0; }
+void FestivalPVECommanderSelectUILogic::ReloadDatas() {
   const auto used = SailedInTower().commanders;
   mMemberDatas =
       Where(Datas<Members>().GetCommanderList(), [&](auto& member) { return !used.Contains(member->std_id); });
-  if (!IsShowUIRestored()) mCurSelectMemberId = 0;
-  Screen::ShowUI(param);
+  mCommanders.Fill(mMemberDatas.size());
 }
-void FestivalPVECommanderSelectUILogic::ReloadDatas() { mCommanders.Fill(mMemberDatas.size()); }
 void FestivalPVECommanderSelectUILogic::ShowCommander(Commander& cell, int row) {
   const auto& member = *mMemberDatas[std::size_t(row)];
   cell.Show(member, member.std_id == mCurSelectMemberId);

@@ -5,7 +5,7 @@
 
 class FestivalPVESelectShipUILogic : public SelectFleetBase {
  public:
-  void ShowUI(const Any& param) override;                           // an int: how many escorts she has
+  void OnOpen(const Any& param) override;                           // an int: how many escorts she has
   std::function<void(const List<std::uint32_t>& ships)> onChosen;   // his own first; 0: nobody is there
 
  private:
@@ -18,7 +18,7 @@ class FestivalPVESelectShipUILogic : public SelectFleetBase {
 class FestivalPVECommanderSelectUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   std::function<void(std::uint32_t commander)> onChosen;   // of StdMemberProp; 0: none
 

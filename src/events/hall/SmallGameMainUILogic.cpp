@@ -280,9 +280,10 @@ const LobbyEntry kEntries[]{
      {.isDue = IsPlayerDrawDue, .hasNews = HasHallNews<PlayHall::Draws>}},
 };
 
+void SmallGameMainUILogic::OnOpen(const Any& param) {
+  if (const int* hall = param.TryGet<int>()) mHall = PlayHall(*hall);
+}
 void SmallGameMainUILogic::ShowUI(const Any& param) {
-  const int* hall = param.TryGet<int>();
-  if (hall) mHall = PlayHall(*hall);
   Screen::ShowUI(param);
   OpenLiveShops();
   AskForCards();

@@ -31,7 +31,8 @@ List<const HallGame*> GamesOf(PlayHall hall);
 
 class SmallGameMainUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // a PlayHall, as a number
+  void OnOpen(const Any& param) override;   // a PlayHall, as a number
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;

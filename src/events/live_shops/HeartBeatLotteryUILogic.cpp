@@ -27,6 +27,7 @@
 #include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/told_while_shown.h"
+#include "ui/framework/touch.h"
 #include "ui/lists/TagUI.h"
 using PROTO_GLOBAL_SHOP::TShopInfo;
 
@@ -72,7 +73,6 @@ class HeartBeatLotteryUILogic : public Screen {
   }
   void OnTab(int index) {
     mChosen = Pools()[index]->StdIndexId;
-    mOffer.Begin();
     ReloadDatas();
   }
   void ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row);
@@ -85,7 +85,6 @@ class HeartBeatLotteryUILogic : public Screen {
   void OnWinner(LiveShop shop, std::uint32_t id, const std::string& name);
 
   std::uint32_t mChosen = 0;   // StdIndexId
-  OfferWatch mOffer;           // others may open all, and something else comes to its place
   int mShipAtQuay = 0;         // that is the prize; 0: his own lies there
   double mWinnerUntil = 0;
   Child<Label> mTitle{this, "Title", "ID_HeartBeatLottery"},
@@ -153,7 +152,7 @@ void HeartBeatLotteryUILogic::ReloadDatas() {
                                           : Colour4{0.94f, 1, 1, 1};
   });
   mPool.SetActive(mChosen != 0);
-  mOffer.Show(mChosen ? ToText(Chosen()->ShopLibId) : "");
+  StandsFor(*mPool, mChosen ? Chosen()->ShopLibId : 0u);   // others may open all, and something else comes
   if (mChosen) ShowPool(*Chosen(), RowOf(*Chosen()));
 }
 void HeartBeatLotteryUILogic::ShowPool(const TShopInfo& pool, const Row<StdGlobalShopLibrary>& row) {
@@ -202,13 +201,11 @@ void HeartBeatLotteryUILogic::ShowAtQuay(const StdWarship& ship) {   // as she i
 void HeartBeatLotteryUILogic::Buy(int mode, int boxes) {
   const auto row = Chosen() ? RowOf(*Chosen()) : Row<StdGlobalShopLibrary>();
   if (!row) return;
-  if (mOffer.HasJustChanged()) return;
   if (int(Datas<Storage>().GetStorageItemByType(row->drop_good_type)) + boxes > row->limit_buy_count)
     return ShowToast(Localise("ID_HeartGotGoosMaxCount"), Refusal);
   SendToServerBuyBoxes(mChosen, mode);
 }
 void HeartBeatLotteryUILogic::OnClickOpen() {
-  if (mOffer.HasJustChanged()) return;
   const auto row = Chosen() ? RowOf(*Chosen()) : Row<StdGlobalShopLibrary>();
   const auto box = row ? Datas<Storage>().GetStorageItemInfoByType(row->drop_good_type) : nullptr;
   if (!box) return ShowToast(Localise("ID_Heart_LotteryBuyFirst"), Refusal);

@@ -20,15 +20,15 @@ enum { ClockTick = 12, Hammer = 81 };   // of StdUiSound
 
 LiveListings::LiveListings(LiveShop shop, const Words& words) : mShop(shop), mWords(words) {}
 
+void LiveListings::OnOpen(const Any&) {
+  mChosen = 0;
+  mBox.SetActive(false);
+  mPreview.SetActive(false);
+}
 void LiveListings::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mChosen = 0;
   mWinnerUntil = 0;
   Screen::ShowUI(param);
   mWinner.SetActive(false);
-  if (!IsShowUIRestored()) {
-    mBox.SetActive(false);
-    mPreview.SetActive(false);
-  }
   SendToServerOpenLiveShop(mShop);
 }
 void LiveListings::OnClose() {
@@ -52,7 +52,7 @@ void LiveListings::ReloadDatas() {
     mBox.SetActive(false);
     mChosen = on.empty() ? 0 : on[0]->id;
   }   // what he looked at has ended
-  mTouched.Show(mChosen);
+  StandsFor(*mRoot, mChosen);
   const Listing* chosen = Chosen();
   mTitle->text = Localise(mWords.title);
   mComingTitle->text = Localise(mWords.coming);
@@ -156,7 +156,6 @@ void LiveListings::OnBox() {
   const Listing* chosen = Chosen();
   if (!chosen) return;
   mAmount = chosen->least;
-  mOffer.Begin();
   mBox.SetActive(true);
   ShowBox();
 }
@@ -166,7 +165,7 @@ void LiveListings::ShowBox() {   // others may have offered more meanwhile: then
   mBoxAmount->text = GameUtil::SpiltMoney(std::uint32_t(mAmount));
   mBoxPrice->text = GameUtil::SpiltMoney(std::uint32_t(mAmount * listing.price));
   mBoxCurrency->spriteName = GameUtil::GetCurrencyIcon(listing.currency);
-  mOffer.Show(Format("{0} {1}", listing.currency, listing.price));
+  StandsFor(mConfirm.Object(), Format("{0} {1}", listing.currency, listing.price));
   mConfirm->isEnabled = mAmount >= listing.least && mAmount <= listing.most;
   mMinus.Object().Get<Button>()->isEnabled = mAmount > listing.least;
   mPlus.Object().Get<Button>()->isEnabled = mAmount < listing.most;
@@ -178,7 +177,6 @@ void LiveListings::Change(int steps) {
   ShowBox();
 }
 void LiveListings::OnOffer() {
-  if (mOffer.HasJustChanged()) return;
   mBox.SetActive(false);
   if (Chosen()) Offer(mChosen, mAmount);
 }

@@ -5,10 +5,8 @@
 #include "handlers/shops/live_shops.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/cells/prices.h"
 #include "ui/common/purchases/HeldButton.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 
 struct Listing {
   std::uint32_t id = 0;   // StdIndexId
@@ -26,6 +24,7 @@ struct Listing {
 
 class LiveListings : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -82,12 +81,10 @@ class LiveListings : public Screen {
 
   const LiveShop mShop;
   const Words mWords;
-  List<Listing> mListings;   // in their order
-  SteadyTouch mTouched{this};
+  List<Listing> mListings;     // in their order
   std::uint32_t mChosen = 0;   // survives all that happens to others
   int mAmount = 0, mTicked = 0;
   double mWinnerUntil = 0;
-  OfferWatch mOffer;   // what one of it costs
   Child<Label> mTitle{this, "Title"}, mComingTitle{this, "CardTitleLabel"}, mHistoryTitle{this, "HistoryTitle"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Node mPreview{this, "ForeshowNode"}, mSale{this, "SaleNode"};

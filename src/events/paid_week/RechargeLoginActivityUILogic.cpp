@@ -16,6 +16,7 @@
 #include "ui/cells/currency_bars.h"
 #include "ui/common/help.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/touch.h"
 using PROTO_ACTIVITY::TActivity;
 
 class RechargeLoginActivityUILogic : public Screen {
@@ -98,7 +99,9 @@ void RechargeLoginActivityUILogic::RechargeLoginItem::Show(const StdRechargeLogi
     cell.SetMark(isBought ? Mark::Taken : isDue ? Mark::None : Mark::Locked);
   });
   mBuy->isEnabled = isDue && !isBought && goods;
-  mBuy.SetText(isBought ? Localise("ID_Activity_Signin_Received") : goods ? MallPriceText(*goods) : Localise("ID_Buy"));
+  const std::string price = goods ? MallPriceText(*goods) : Localise("ID_Buy");
+  mBuy.SetText(isBought ? Localise("ID_Activity_Signin_Received") : price);
+  StandsFor(mBuy.Object(), price);
 }
 void RechargeLoginActivityUILogic::RechargeLoginItem::Take(bool isPaid) {
   auto& screen = Owner<RechargeLoginActivityUILogic>();

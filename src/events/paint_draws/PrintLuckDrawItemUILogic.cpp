@@ -9,8 +9,7 @@ void PrintLuckDrawItemUILogic::OnOpen(const Any& param) {
   if (const auto* items = param.TryGet<List<CostItem>>())
     mPrizes = {Localise("ID_PeaksCombat_PreviewReward"), *items, {}};
 }
-void PrintLuckDrawItemUILogic::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
+void PrintLuckDrawItemUILogic::ReloadDatas() {
   mTitle->text = mPrizes.title;
   mGrid.Fill(mPrizes.items.size());
 }

@@ -13,8 +13,8 @@ class PrintLuckDrawItemUILogic : public PopUp {
     std::set<int> rare;   // places of those that are highlighted
     bool isWon = false;
   };
-  void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;   // Prizes, or just a List<CostItem>
+  void OnOpen(const Any& param) override;   // Prizes, or just a List<CostItem>
+  void ReloadDatas() override;
 
  private:
   struct Cell : PrizeCell {

@@ -62,14 +62,16 @@ static bool Draws(const StdPaintingShop& shop, int paint) {
   });
 }
 
-void PrintLuckDrawUILogic::ShowUI(const Any& param) {
-  mIsAsking = false;
-  if (!IsShowUIRestored()) mShops.SetCurTagIndex(0);
+void PrintLuckDrawUILogic::OnOpen(const Any& param) {
+  mShops.SetCurTagIndex(0);
   if (const int* paint = param.TryGet<int>()) {
     const auto shops = RowsWhere(&StdPaintingShop::IfShow, 1);
     const auto shop = std::ranges::find_if(shops, [=](auto& row) { return Draws(*row, *paint); });
     if (shop != shops.end()) mShops.SetCurTagIndex(int(shop - shops.begin()));
   }
+}
+void PrintLuckDrawUILogic::ShowUI(const Any& param) {
+  mIsAsking = false;
   Screen::ShowUI(param);
   mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
   AskPaintDraws();

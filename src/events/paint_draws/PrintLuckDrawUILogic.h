@@ -14,7 +14,8 @@ struct StdPaintingShopBox;
 
 class PrintLuckDrawUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the id of a paint: where it is drawn; none: the first workshop
+  void OnOpen(const Any& param) override;   // the id of a paint: where it is drawn; none: the first workshop
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;   // the choice goes first
 

@@ -25,8 +25,10 @@
 
 class BuyCarnivalInvationUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override {
+  void OnOpen(const Any& param) override {
     if (const int* group = param.TryGet<int>()) mGroup = *group;
+  }
+  void ShowUI(const Any& param) override {
     PopUp::ShowUI(param);
     SendServerCarnivalListInfo(PROTO_CARNIVAL_PARTY::eLevelPackage);
   }
@@ -70,9 +72,8 @@ void BuyCarnivalInvationUILogic::Package::Show(const StdLevelPackage& package) {
 
 class CarnivalInvationPreviewLogic : public Screen {
  public:
-  void ShowUI(const Any& param) override {
+  void OnOpen(const Any& param) override {
     if (const int* group = param.TryGet<int>(); group && std::exchange(mGroup, *group) != *group) mTrack = 0;
-    Screen::ShowUI(param);
   }
   void ReloadDatas() override;
 
@@ -137,10 +138,10 @@ void CarnivalInvationPreviewLogic::ReloadDatas() {
 class CarnivalActivityUILogic : public PassScreen {
  public:
   CarnivalActivityUILogic() : PassScreen(Levels) {}
-  void ShowUI(const Any& param) override {
+  void OnOpen(const Any& param) override {
     constexpr int kWelcome = 8;   // of StdUiSound
-    if (!IsShowUIRestored()) UISoundPlayer::PlayUISound(kWelcome);
-    PassScreen::ShowUI(param);
+    UISoundPlayer::PlayUISound(kWelcome);
+    PassScreen::OnOpen(param);
   }
   void ReloadDatas() override {
     PassScreen::ReloadDatas();

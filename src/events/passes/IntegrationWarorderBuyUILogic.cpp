@@ -15,6 +15,7 @@
 #include "tables/StdInvitationGroup.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/touch.h"
 
 namespace {
 enum Pack { Single, Full };
@@ -41,9 +42,11 @@ void ShowBuyButton(const Click& button, const StdInvitation& track, int pack) {
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(GoodsOf(track, pack));
   const bool isBought = IsBought(track, pack);
   button->isEnabled = goods && !isBought;
-  button.SetText(isBought ? Localise("ID_PeaksCombat_HasBuy")
-                 : goods  ? MallPriceText(*goods)
-                          : Localise("ID_SmallGameUnKnowDesc"));
+  const std::string price = isBought ? Localise("ID_PeaksCombat_HasBuy")
+                            : goods  ? MallPriceText(*goods)
+                                     : Localise("ID_SmallGameUnKnowDesc");
+  button.SetText(price);
+  StandsFor(button.Object(), price);
 }
 void ShowExtrasOf(GUIGrid<PassExtra>& extras, const StdInvitation& track, int pack) {
   pack == Single ? ShowExtras(extras, track.Describe1, track.Show1) : ShowExtras(extras, track.Describe2, track.Show2);
@@ -102,8 +105,10 @@ class IntegrationWarorderPreview : public Screen {   // all that a pack brings
 
 class IntegrationWarorderBuyUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override {
+  void OnOpen(const Any& param) override {
     if (const int* group = param.TryGet<int>()) mGroup = *group;
+  }
+  void ShowUI(const Any& param) override {
     Screen::ShowUI(param);
     WebShopRequest::RequestGoodsOf(WebShopGift_CarnivalTask);
   }

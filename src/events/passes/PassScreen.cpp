@@ -24,13 +24,15 @@
 #include "ui/lists/into_view.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
-void PassScreen::ShowUI(const Any& param) {
+void PassScreen::OnOpen(const Any& param) {
   const auto* wish = param.TryGet<OpenCombatParam>();
   if (const int* group = wish ? &wish->groupId : param.TryGet<int>(); group && *group) mGroup = *group;
   if (const auto passes = Passes(); !mGroup && !passes.empty()) mGroup = passes[0];
-  AskForSeason();
-  if (!IsShowUIRestored()) mPage = mFirst;
+  mPage = mFirst;
+}
+void PassScreen::ShowUI(const Any& param) {
   Screen::ShowUI(param);
+  AskForSeason();
   if (mPasses.Size() > 0) BringIntoView(*mPasses[mPasses.CurTagIndex()].GetGameObject());
   AskForPasses();
 }

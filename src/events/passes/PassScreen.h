@@ -14,7 +14,8 @@
 
 class PassScreen : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // an OpenCombatParam, or a group's number; none: the last one
+  void OnOpen(const Any& param) override;   // an OpenCombatParam, or a group's number; none: the last one
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -13,7 +13,6 @@
 #include "data/global/items/cost.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 #include "events/passes/PassScreen.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_CARNIVAL_PARTY.h"
@@ -22,6 +21,7 @@
 #include "tables/StdInvitationTurntable.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/common/rewards/prize_news.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 constexpr const char* kSkips = "CarnivalWheelAniamtion";   // remembered
@@ -39,13 +39,11 @@ Row<StdInvitationTurntable> PassWheel::Chosen() const {
 void PassWheel::ShowPass(int group) {
   const bool isOther = std::exchange(mGroup, group) != group;
   if (isOther) mWheels.SetCurTagIndex(0);
-  if (isOther || !IsVisible()) mOffer.Begin();
   if (IsVisible() && !isOther) return ReloadDatas();
   ShowUI();
   AskForWheel();
 }
 void PassWheel::OnWheel(int) {
-  mOffer.Begin();
   AskForWheel();
   ReloadDatas();
 }
@@ -58,16 +56,12 @@ void PassWheel::HideUI() {   // the prize is his all the same
     TellPrize();
     Finish();
   }
-  LetToastsThrough();
+  mIsAsking = false;
   Screen::HideUI();
 }
 void PassWheel::OnUpdate() {
-  if (mAskedUntil && gClock.seconds > mAskedUntil) LetToastsThrough();
   if (IsTurning() || std::exchange(mTimeShown, CurServerTime()) == CurServerTime()) return;
   if (int(WheelsOf(mGroup).size()) != mWheels.Size()) Owner<PassScreen>().ReloadDatas();
-}
-void PassWheel::LetToastsThrough() {
-  if (std::exchange(mAskedUntil, 0) != 0) SetPauseToast(false);
 }
 
 static int DrawnFrom(const StdInvitationTurntable& wheel) {
@@ -94,7 +88,7 @@ void PassWheel::ReloadDatas() {
   const auto wheels = WheelsOf(mGroup);
   mWheels.Fill(wheels.size(), [&](PeaksTaskTagItem& tag, int i) { tag.Show(wheels[i]->name, false); });
   const auto wheel = Chosen();
-  mOffer.Show(wheel ? ToText(wheel->ID) : "");
+  StandsFor(mDraw.Object(), wheel ? wheel->ID : 0);
   if (!wheel) return;
   auto prizes = GetStdInvitationAwards(wheel->awardGroup);
   mDraw->isEnabled = AnyOf(prizes, [&](auto& award) { return !IsWon(*wheel, *award); });
@@ -129,17 +123,21 @@ void PassWheel::OnSkip() { GamePrefs::SetInt(kSkips, mSkip->Value()); }
 
 void PassWheel::OnDraw() {
   const auto wheel = Chosen();
-  if (!wheel || IsTurning() || mAskedUntil || mOffer.HasJustChanged()) return;
+  if (!wheel || IsTurning() || mIsAsking) return;
   const CostItem price{wheel->item, PriceOf(wheel, DrawnFrom(*wheel))};
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
-  constexpr double kPatience = 5;   // seconds
-  mAskedUntil = gClock.seconds + kPatience;
+  mIsAsking = true;
   AwaitPrize();
-  if (!mSkip->Value()) SetPauseToast(true);   // what he has won is told when the pointer stands
+  if (!mSkip->Value()) HoldToasts();
   SendServerGetCarnivalLottery(std::uint32_t(wheel->ID));
 }
+Routine PassWheel::HoldToasts() {   // what he has won is told when the pointer stands
+  SetPauseToast(true);
+  co_await Until([this] { return !mIsAsking; });
+  if (!IsTurning()) SetPauseToast(false);
+}
 void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
-  mAskedUntil = 0;
+  mIsAsking = false;
   const auto wheel = Chosen();
   for (const auto& group : drawn.LotteryGroups) {
     if (!wheel || int(group->LotteryId) != wheel->ID || group->LotteryList.empty()) continue;

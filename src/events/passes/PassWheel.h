@@ -3,7 +3,7 @@
 #include "engine/scene/routine.h"
 #include "events/passes/pass.h"
 #include "handlers/activities/carnival.h"
-#include "ui/cells/prices.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
 
 struct StdInvitationAward;
@@ -34,14 +34,14 @@ class PassWheel : public Screen {   // a part of a pass's frame
   Routine Turn(int place);
   void Light(int place);
   void Finish();
-  void LetToastsThrough();   // no answer is to come
+  Routine HoldToasts();
+  void OnRefused() { mIsAsking = false; }
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
 
   int mGroup = 0;
-  OfferWatch mOffer;
   int mLight = 0;   // where it stands, clockwise from the left above
   std::optional<Routine> mTurn;
-  double mAskedUntil = 0;   // seconds; 0: no draw is under way
+  AwaitedAnswer mIsAsking;
   std::int64_t mTimeShown = 0;
   TagUI<PeaksTaskTagItem> mWheels{this, "Wheels", &PassWheel::OnWheel, "Tag"};
   GUIGrid<Prize> mPrizes{this, "Prizes", "Prize"};
@@ -56,5 +56,5 @@ class PassWheel : public Screen {   // a part of a pass's frame
   Click mDraw{this, "LotteryChoseBtn2", &PassWheel::OnDraw, "ID_CarnivalInviate_LotteryExtract"};
   WhileShown mState{this, &PassWheel::ReloadDatas, OnDelegateCarnivalLotteryInfo};
   WhileShown mResult{this, &PassWheel::OnDrawn, OnDelegateCarnivalLotteryInfoUpdate};
-  WhileShown mRefusal{this, &PassWheel::LetToastsThrough, OnDelegateCarnivalRefused};
+  WhileShown mRefusal{this, &PassWheel::OnRefused, OnDelegateCarnivalRefused};
 };

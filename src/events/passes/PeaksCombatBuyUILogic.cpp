@@ -15,9 +15,8 @@
 
 class PeaksCombatBuyUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override {
+  void OnOpen(const Any& param) override {
     if (const int* group = param.TryGet<int>()) mGroup = *group;
-    Screen::ShowUI(param);
   }
   void ReloadDatas() override;
 

@@ -10,12 +10,15 @@
 #include "handlers/shops/mall.h"
 #include "tables/StdInvitation.h"
 #include "ui/framework/screen.h"
+#include "ui/framework/touch.h"
 
 class ThemeWarorderBuyUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override {   // of StdInvitation
+  void OnOpen(const Any& param) override {   // of StdInvitation
     if (const int* track = param.TryGet<int>()) mTrack = FindMetaData<StdInvitation>(*track);
+  }
+  void ShowUI(const Any& param) override {
     Screen::ShowUI(param);
     WebShopRequest::RequestGoodsOf(WebShopGift_CarnivalTask);
   }
@@ -80,10 +83,12 @@ void ThemeWarorderBuyUILogic::ReloadDatas() {
   const bool isPaid = IsPaid();
   const bool isOutsideMall = IsSoldOutsideMall();
   mBuy->isEnabled = !isPaid && (Goods() > 0 || isOutsideMall);
-  mBuy.SetText(isPaid          ? Localise("ID_PeaksCombat_HasBuy")
-               : isOutsideMall ? PriceOfTrack(*mTrack, IsSoldForCurrency(*mTrack))
-               : Goods()       ? MallPriceText(*Datas<WebShop>().GetWebShopGoodsUnit(Goods()))
-                               : Localise("ID_SmallGameUnKnowDesc"));
+  const std::string price = isPaid          ? Localise("ID_PeaksCombat_HasBuy")
+                            : isOutsideMall ? PriceOfTrack(*mTrack, IsSoldForCurrency(*mTrack))
+                            : Goods()       ? MallPriceText(*Datas<WebShop>().GetWebShopGoodsUnit(Goods()))
+                                            : Localise("ID_SmallGameUnKnowDesc");
+  mBuy.SetText(price);
+  StandsFor(mBuy.Object(), price);
 }
 bool ThemeWarorderBuyUILogic::IsSoldOutsideMall() const {
   const bool isGoods = AnyOf(GoodsOf(*mTrack), [](int id) { return id > 0; });

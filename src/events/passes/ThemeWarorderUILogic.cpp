@@ -58,9 +58,12 @@ static List<Ref<TInvitation>> PaidTracks(int group) {   // of his record
   });
 }
 
-void ThemeWarorderUILogic::ShowUI(const Any& param) {
+void ThemeWarorderUILogic::OnOpen(const Any& param) {
   const auto* wish = param.TryGet<OpenCombatParam>();
   if (!mGroup || (wish && wish->groupId)) mRunning = mGroup = RunningGroup();
+  PassScreen::OnOpen(param);
+}
+void ThemeWarorderUILogic::ShowUI(const Any& param) {
   PassScreen::ShowUI(param);
   SendServerCarnivalListInfo(eSTAGE);
   if (mGroup) SendServerThemeWarorderPlayerNum(std::uint32_t(mGroup));

@@ -22,6 +22,7 @@ class ThemeSeverRewardContent : public Screen {   // what everybody has reached 
 class ThemeWarorderUILogic : public PassScreen {
  public:
   ThemeWarorderUILogic() : PassScreen(Levels) {}
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;   // the next stage begins, or all of them are over

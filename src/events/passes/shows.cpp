@@ -19,9 +19,8 @@ struct Rise {
 
 class PeaksCombatRewardLevelUpShowLogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override {
+  void OnOpen(const Any& param) override {
     if (const Rise* rise = param.TryGet<Rise>()) Add(*rise);
-    PopUp::ShowUI(param);
   }
   void OnPushedAgain(const Any& param) override { ShowUI(param); }
   void ReloadDatas() override;
@@ -63,8 +62,7 @@ void PeaksCombatRewardLevelUpShowLogic::ReloadDatas() {
 
 class PeaksCombatUnLockUILogic : public OneByOne<PopUp> {
  public:
-  void ShowUI(const Any& param) override {
-    PopUp::ShowUI(param);
+  void OnOpen(const Any& param) override {
     const int* id = param.TryGet<int>();
     const auto track = id ? GetMetaData<StdInvitation>(*id) : Row<StdInvitation>();
     if (track) mDesc->text = Localise("ID_PeaksCombat_UnLockShowTip", track->name);
@@ -78,8 +76,7 @@ const TemplateOf<PeaksCombatUnLockUILogic> kOpened{"PeaksCombatUnLockFrame"};
 
 class PeaksCombatRewardShowLogic : public OneByOne<PopUp> {
  public:
-  void ShowUI(const Any& param) override {
-    PopUp::ShowUI(param);
+  void OnOpen(const Any& param) override {
     const auto* prizes = param.TryGet<List<CarnivalBigSignData>>();
     if (!prizes) return;
     mPrizes.Fill(prizes->size(), [&](PrizeCell& cell, int i) {

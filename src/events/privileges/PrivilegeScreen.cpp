@@ -9,10 +9,7 @@
 PrivilegeScreen::PrivilegeScreen(const char* title, void (*take)(int package))
     : mTake(take), mTitle(this, "Title", title) {}
 
-void PrivilegeScreen::ShowUI(const Any& param) {
-  mIsNew = !IsShowUIRestored();
-  Screen::ShowUI(param);
-}
+void PrivilegeScreen::OnOpen(const Any&) { mIsNew = true; }
 void PrivilegeScreen::ReloadDatas() {
   const auto chapters = Chapters();
   bool isAny = false;

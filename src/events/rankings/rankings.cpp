@@ -75,6 +75,9 @@ class PodiumRanking : public EventRankingPage {   // the first three stand above
 
 class EventRanking : public Screen {
  public:
+  void OnOpen(const Any&) override {
+    if (mPage) mPage->Forget();
+  }
   void HideUI() override {
     if (mPage) mPage->HideUI();
     Screen::HideUI();
@@ -126,17 +129,19 @@ void EventRanking::ShowRanking(int type, int activityId, int settles, const std:
     mPage.reset(mHasPodium ? new PodiumRanking(*mList) : new EventRankingPage(*mList));
     mPage->Create(*this, *mContent);
   }
-  mPage->Forget();
   mPage->ShowUI();
 }
 
 class PeaksCombatRankUILogic : public EventRanking {   // of a pass, or of all stages of a theme's together
  public:
-  void ShowUI(const Any& param) override {
+  void OnOpen(const Any& param) override {
+    EventRanking::OnOpen(param);
     const auto* wish = param.TryGet<OpenCombatParam>();
     if (const int* group = param.TryGet<int>()) mWish = {.groupId = *group};
     if (wish) mWish = *wish;
     mHeading = mHasPodium ? "ID_CarnivalLevel" : mWish.isTheme ? "ID_Themewarorder_RankScore" : nullptr;
+  }
+  void ShowUI(const Any& param) override {
     Screen::ShowUI(param);
     if (const auto stage =
             mWish.stageId > 0 ? GetMetaData<StdInvitationStage>(mWish.stageId) : Row<StdInvitationStage>())
@@ -169,8 +174,11 @@ const TemplateOf<CarnivalActivityRankUILogic> kCarnival{"CarnivalInivationRankFa
 
 class ActivtyDrawRankUILogic : public EventRanking {   // of a draw's activity
  public:
-  void ShowUI(const Any& param) override {
+  void OnOpen(const Any& param) override {
+    EventRanking::OnOpen(param);
     if (const auto* wish = param.TryGet<OpenCombatParam>()) mWish = *wish;
+  }
+  void ShowUI(const Any& param) override {
     Screen::ShowUI(param);
     if (const auto lottery = FindMetaData<StdLotteryCore>(mWish.groupId))
       ShowRanking(mWish.isGlobal ? lottery->RankType : lottery->RankType2, lottery->LotteryActivity, 0,

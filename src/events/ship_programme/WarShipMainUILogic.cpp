@@ -36,10 +36,10 @@ static bool IsElite() {
   return ship && ship->Warship->Elitewarship != 0;
 }
 
+void WarShipMainUILogic::OnOpen(const Any&) { OnTab(Tasks); }
 void WarShipMainUILogic::ShowUI(const Any& param) {
   mEliteEffect.SetActive(false);
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) OnTab(Tasks);
 }
 void WarShipMainUILogic::OnTab(int tab) {
   constexpr int kShop = 131;

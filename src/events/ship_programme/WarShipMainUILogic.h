@@ -91,6 +91,7 @@ class WarShipTaskShop : public ShopStuffUILogic {};
 
 class WarShipMainUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -25,6 +25,7 @@ static constexpr struct {
 
 class FacebookMainUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
@@ -56,8 +57,8 @@ const TemplateOf<FacebookMainUILogic> kTemplate{"FacebookFrame"};
 const LobbyEntry kEntry{
     "FacebookButton", "ID_Facebook_Title", "FacebookMainUILogic", 0, {.isDue = SocialNetwork::IsThere}};
 
+void FacebookMainUILogic::OnOpen(const Any&) { mTabs.SetCurTagIndex(0); }
 void FacebookMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
   Screen::ShowUI(param);
   SendToServerAskFBGiftList();
 }

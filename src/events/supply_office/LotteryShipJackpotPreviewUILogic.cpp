@@ -49,9 +49,8 @@ static List<PrizeGroup> ChestGroups(const Prizes& all) {
   return groups;
 }
 
-void LotteryShipJackpotPreviewUILogic::ShowUI(const Any& param) {
+void LotteryShipJackpotPreviewUILogic::OnOpen(const Any& param) {
   constexpr int kPoolsOfShips = 5;   // StyleTableType
-  PopUp::ShowUI(param);
   const int* id = param.TryGet<int>();
   const auto lottery = id ? GetMetaData<StdLotteryCore>(*id) : Row<StdLotteryCore>();
   if (!lottery) return;

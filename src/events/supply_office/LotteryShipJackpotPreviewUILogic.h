@@ -5,7 +5,7 @@
 
 class LotteryShipJackpotPreviewUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // of StdLotteryCore
+  void OnOpen(const Any& param) override;   // of StdLotteryCore
 
  private:
   struct Group : GUIGridCell {

@@ -19,22 +19,19 @@ static void PlaceCards(SceneObject& table, std::size_t count) {
   table.position.y = kMiddle + (count > kRow ? kHalfRow : 0);
 }
 
-void LotteryShipRewardShowUILogic::ShowUI(const Any& param) {
+void LotteryShipRewardShowUILogic::OnOpen(const Any& param) {
   if (const auto* result = param.TryGet<Result>()) mResult = *result;
-  PopUp::ShowUI(param);
   mCards.Fill(mResult.prizes.size(),
               [&](LotteryShipRewardShowUILogic::Card& card, int i) { card.Show(mResult.prizes[i]); });
   PlaceCards(*mTable, mResult.prizes.size());
   mAlso->text = mResult.extras.empty() ? "" : Localise(mResult.also, "");
   ShowPrizes(mExtras, mResult.extras);
-  if (IsShowUIRestored())
-    ShowAll();
-  else
-    mTurn = TurnUp();
+  mTurn = TurnUp();
 }
 void LotteryShipRewardShowUILogic::HideUI() {
   if (mTurn && !mTurn->IsOver()) mTurn->Stop();
   mTurn.reset();
+  ShowAll();
   PopUp::HideUI();
 }
 void LotteryShipRewardShowUILogic::OnClose() {

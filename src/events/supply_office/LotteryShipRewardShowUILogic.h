@@ -21,7 +21,7 @@ class LotteryShipRewardShowUILogic : public PopUp {
     std::string also;   // key of a line for what came besides; {0} is filled
     List<CostItem> extras;
   };
-  void ShowUI(const Any& param) override;   // a Result
+  void OnOpen(const Any& param) override;   // a Result
   void HideUI() override;
   void OnClose() override;   // the first time all cards turn up
 

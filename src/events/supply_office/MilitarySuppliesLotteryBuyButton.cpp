@@ -10,20 +10,16 @@
 #include "events/supply_office/SupplyPage.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/CellLotteryDrawBtn.h"
+#include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 
-void MilitarySuppliesLotteryBuyButton::Begin() {
-  mOffer.Begin();
-  mOffer.Show(mRead);
-}
 void MilitarySuppliesLotteryBuyButton::NoteOffer(const std::string& caption, const std::string& price) {
   mRead = Format("{0}: {1}", caption, price);
-  mOffer.Show(mRead);
+  StandsFor(*mRoot, mRead);   // a rebate or a voucher may run out
 }
 void MilitarySuppliesLotteryBuyButton::OnClick() {
   const auto draw = onDraw;   // the page may be drawn anew
-  if (mOffer.HasJustChanged()) return;
-  if (HasPriceChanged(mRead, [this] { Owner<SupplyPage>().ReloadDatas(); })) return Begin();
-  draw();
+  if (!HasPriceChanged(mRead, [this] { Owner<SupplyPage>().ReloadDatas(); })) draw();
 }
 
 void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {

@@ -1,6 +1,5 @@
 // The button of a draw: how many, what they cost, and the voucher that makes them cheaper. Fragment `DrawButton`.
 #pragma once
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct DrawPrice;
@@ -8,7 +7,6 @@ struct Quote;
 
 class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
  public:
-  void Begin();   // he has turned to its page
   void Show(const std::string& caption, const DrawPrice& price);
   void Show(const std::string& caption, const Quote& quote, int tenths);   // of the shop's goods, with their rebate
   std::function<void()> onDraw;
@@ -29,5 +27,4 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   Node mRebateTag{this, "Rebate"};
   Child<Label> mRebate{this, "ShowDisCount"};
   std::string mRead;   // the offer, as he sees it
-  OfferWatch mOffer;   // a rebate or a voucher may run out; the first draw may have been free
 };

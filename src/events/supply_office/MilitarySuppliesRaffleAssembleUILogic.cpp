@@ -11,7 +11,6 @@
 #include "data/global/items/cost.h"
 #include "data/global/ships/warships.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 #include "events/supply_office/LotteryShipRewardShowUILogic.h"
 #include "events/supply_office/MilitarySuppliesLotteryBuyButton.h"
 #include "events/supply_office/SupplyPage.h"
@@ -33,6 +32,7 @@
 #include "ui/common/lobby_entries.h"
 #include "ui/common/rewards.h"
 #include "ui/framework/showing.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<MilitarySuppliesRaffleAssembleUILogic> kTemplate{"MilitarySuppliesRaffleFrame"};
@@ -50,15 +50,16 @@ const QuickUI::Jump kJumps[]{{QuickUI_MilitarySupplies, OpenTab<1>}, {QuickUI_Ju
 // A battle ends all screens without hiding them.
 MilitarySuppliesRaffleAssembleUILogic::~MilitarySuppliesRaffleAssembleUILogic() { HoldBackNews(false); }
 
-void MilitarySuppliesRaffleAssembleUILogic::ShowUI(const Any& param) {
-  DrawCardsController::sIsPageOpen = GetPageIsOpen;
+void MilitarySuppliesRaffleAssembleUILogic::OnOpen(const Any& param) {
   if (const int* tab = param.TryGet<int>(); tab && *tab) {
     mTab = *tab;
     mPage = 0;
   }
-  mAskedUntil = 0;
+}
+void MilitarySuppliesRaffleAssembleUILogic::ShowUI(const Any& param) {
+  DrawCardsController::sIsPageOpen = GetPageIsOpen;
+  mIsAsking = false;
   HoldBackNews(true);
-  mTouched.Begin();
   Screen::ShowUI(param);
 }
 void MilitarySuppliesRaffleAssembleUILogic::HideUI() {
@@ -126,7 +127,7 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
   auto& page = mMade[kind];
   if (!page) page = NewPage(PageOf(kind), *mPages, this);
   const std::pair chosen(mTab, mPage);
-  mTouched.Show(Format("{0} {1}", mTab, mPage));
+  StandsFor(*mRoot, Format("{0} {1}", mTab, mPage));   // what he looks at may end, and the next page comes
   if (mOpen.Get() == page.get() && mShown == chosen && mOpen->IsVisible())
     return mOpen->ReloadDatas();   // pages ask the servers when they are shown
   if (mOpen && mOpen.Get() != page.get()) mOpen->HideUI();
@@ -139,7 +140,7 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
 // A draw
 
 void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, ELotteryWay way) {
-  if (gClock.seconds < mAskedUntil) return;
+  if (mIsAsking) return;
   const int id = lottery.Id;
   const bool isFeatured = GetMetaData<StdLotteryShop>(mTab)->Type == Supply_Featured;
   if (isFeatured && !GetPageIsOpen(id))   // of the others the server knows
@@ -157,11 +158,10 @@ void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, 
                         AtPrice(cost, {this, [this, id, way] { Send(id, way); }}), Localise("ID_Cancel")));
 }
 void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
-  constexpr double kPatience = 5;   // seconds that a silent server is waited for
-  constexpr int kDrawn = 8;         // of StdUiSound
+  constexpr int kDrawn = 8;   // of StdUiSound
   const auto lottery = GetMetaData<StdLotteryCore>(id);
   const int consume = way == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2;
-  mAskedUntil = gClock.seconds + kPatience;
+  mIsAsking = true;
   UISoundPlayer::PlayUISound(kDrawn);
   SendLOTTERY_CORE_WAY(std::uint32_t(id), way,
                        DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office).voucher);
@@ -176,7 +176,7 @@ static List<CostItem> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what 
 
 // New ships first, out at sea; then all that was drawn, as cards.
 void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& result) {
-  mAskedUntil = 0;
+  mIsAsking = false;
   TakeItemsLeft();
   ObtainWarShipUILogic::Ships ships;
   LotteryShipRewardShowUILogic::Result drawn{.also = ToText(GetMetaData<StdLotteryShop>(mTab)->AwardText),

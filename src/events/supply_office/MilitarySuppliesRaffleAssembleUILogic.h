@@ -3,8 +3,8 @@
 #include "handlers/activities/lottery_core.h"
 #include "handlers/shops/shops.h"
 #include "ui/cells/currency_bars.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 class ShopRewardUILogic;
@@ -16,7 +16,8 @@ struct StdLotteryShop;
 class MilitarySuppliesRaffleAssembleUILogic : public Screen {
  public:
   ~MilitarySuppliesRaffleAssembleUILogic() override;
-  void ShowUI(const Any& param) override;   // a tab's id, of StdLotteryShop; none: the one that was open
+  void OnOpen(const Any& param) override;   // a tab's id, of StdLotteryShop; none: the one that was open
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a page's way to another tab
   void HideUI() override;
   void ReloadDatas() override;
@@ -41,15 +42,14 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
   void OnTab(int index);
   void Send(int lottery, PROTO_LOTTERY_CORE::ELotteryWay way);
   void OnDrawn(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& result);
-  void OnRefused() { mAskedUntil = 0; }
+  void OnRefused() { mIsAsking = false; }
   void OnGoods(const PROTO_SHOP::TSM_SHOP_LOTTERY& result);
   void ShowPage();
   static void HoldBackNews(bool isHeld);   // new ships come when the cards have turned
 
   int mTab = 0, mPage = 0;      // of StdLotteryShop, StdLotteryShopPage
   std::pair<int, int> mShown;   // those whose page is open
-  SteadyTouch mTouched{this};   // what he looks at may end, and the next page comes
-  double mAskedUntil = 0;
+  AwaitedAnswer mIsAsking;
   Weak<UIBase> mOpen;   // the page
   Child<Label> mTitle{this, "Title", "ID_Sundrel_Dating_junxu"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};

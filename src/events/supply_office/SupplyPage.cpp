@@ -54,8 +54,6 @@ Row<StdLotteryShop> SupplyPage::Tab() const { return GetMetaData<StdLotteryShop>
 void SupplyPage::ShowUI(const Any& param) {
   if (const int* page = param.TryGet<int>()) mPage = GetMetaData<StdLotteryShopPage>(*page);
   Screen::ShowUI(param);
-  mBuyOne->Begin();
-  mBuyTwo->Begin();
 }
 // The page's own pictures; where it has none, its kind's lies below them.
 void SupplyPage::ShowPosters() {

@@ -61,8 +61,8 @@ void MilitarySuppliesLotteryFormworkThreeUILogic::ShowPage() {
 
 // The one with a guarantee
 
+void MilitarySuppliesLotteryFormworkFiveUILogic::OnOpen(const Any&) { mShowsAllVouchers = false; }
 void MilitarySuppliesLotteryFormworkFiveUILogic::ShowUI(const Any& param) {
-  mShowsAllVouchers = false;
   LotteryPage::ShowUI(param);
   if (mLottery) SendLOTTERY_CORE_SINGLE_INFO(std::uint32_t(mLottery->Id));
 }

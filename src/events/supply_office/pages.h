@@ -30,6 +30,7 @@ class MilitarySuppliesLotteryFormworkThreeUILogic : public MilitarySuppliesLotte
 // With a bar to the draw that is sure to bring a great prize, limits, vouchers, and an item to be exchanged.
 class MilitarySuppliesLotteryFormworkFiveUILogic : public LotteryPage {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
 
  private:

@@ -53,12 +53,14 @@ int WidthOfVoyage(const List<int>& scores, int score) {
 }
 
 PeriodActivityMainUILogic::~PeriodActivityMainUILogic() { IsPeriodActivity = false; }
-void PeriodActivityMainUILogic::ShowUI(const Any& param) {
+void PeriodActivityMainUILogic::OnOpen(const Any& param) {
   if (const int* group = param.TryGet<int>()) mGroup = *group;
-  if (!IsShowUIRestored()) mStep = mPaidStep = 0;
+  mStep = mPaidStep = 0;
+  mDialog->HideUI();   // as it was left
+}
+void PeriodActivityMainUILogic::ShowUI(const Any& param) {
   IsPeriodActivity = true;
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mDialog->HideUI();   // as it was left
   SendToServerGetPeriodActivityInfo();
 }
 void PeriodActivityMainUILogic::HideUI() {

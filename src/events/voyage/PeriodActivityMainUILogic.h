@@ -14,6 +14,7 @@ struct TTask;
 class PeriodActivityMainUILogic : public Screen {
  public:
   ~PeriodActivityMainUILogic() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // a PeriodActivityGroupType as an int
   void HideUI() override;
   void ReloadDatas() override;

@@ -61,9 +61,8 @@ static List<std::uint32_t> OpenWheels() {   // that this player sees
 Row<StdLuckyShootingActivity> WheelOfFortureUILogic::Wheel() const {
   return FindMetaData<StdLuckyShootingActivity>(int(mActivity));
 }
+void WheelOfFortureUILogic::OnOpen(const Any&) { mTasks->HideUI(); }
 void WheelOfFortureUILogic::ShowUI(const Any& param) {
-  mTasks->HideUI();
-  mOffer.Begin();
   Screen::ShowUI(param);
   SendToServerLuckShootingOpen();
 }
@@ -91,7 +90,7 @@ void WheelOfFortureUILogic::ReloadDatas() {
 void WheelOfFortureUILogic::ShowWheels() {
   mActivities = OpenWheels();
   if (!mActivities.Contains(mActivity)) Choose(mActivities.empty() ? 0 : mActivities[0]);
-  mOffer.Show(ToText(mActivity));
+  StandsFor(mDraw.Object(), mActivity);
   mWheels.Fill(mActivities.size(), [&](WheelTag& tag, int i) {
     tag.mLabel->text = ToText(GetMetaData<StdLuckyShootingActivity>(int(mActivities[i]))->activityname);
     tag.mRedPoint.SetActive(HasWheelNews(mActivities[i]));
@@ -105,7 +104,6 @@ void WheelOfFortureUILogic::Choose(std::uint32_t activity) {
 void WheelOfFortureUILogic::OnWheel(int tab) {
   if (tab >= int(mActivities.size()) || (mRun && !mRun->IsOver())) return;
   Choose(mActivities[tab]);
-  mOffer.Begin();
   ReloadDatas();
 }
 void WheelOfFortureUILogic::OnWinners(const TSM_LUCKYSHOOTING_LOG& winners) {
@@ -194,7 +192,7 @@ void WheelOfFortureUILogic::Chest::OnPress(SceneObject& pressed, bool isPressed)
 }
 
 void WheelOfFortureUILogic::OnClickDraw() {
-  if (!mActivity || (mRun && !mRun->IsOver()) || mOffer.HasJustChanged()) return;
+  if (!mActivity || (mRun && !mRun->IsOver())) return;
   const auto info = InfoOf(mActivity);
   if (Wheel()->consumptiontype != kForMoney && info && !info->LuckyShootingTicket)
     return ShowErrorMsg(PROTO_ERROR::eError_LuckyShootingTicket_Lack);

@@ -3,7 +3,6 @@
 #include "engine/scene/routine.h"
 #include "events/wheel/WheelTasks.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/told_while_shown.h"
 #include "ui/lists/TagUI.h"
 
@@ -15,6 +14,7 @@ int RoundsUntilRarePrize(std::uint32_t activity, int roundsPlayed);   // 0: none
 
 class WheelOfFortureUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
@@ -61,7 +61,6 @@ class WheelOfFortureUILogic : public Screen {
 
   std::uint32_t mActivity = 0;       // 0: none is on
   List<std::uint32_t> mActivities;   // that the player sees
-  OfferWatch mOffer;
   std::optional<Routine> mRun;
   int mLight = 0;   // where it stands, 0 to 7
 

@@ -37,8 +37,8 @@ int WishesLeft(const StdWishItem& wish) {
   return told ? int(told->WishResidueCount) : wish.forpurchasing;
 }
 
+void PromisePoolFrameUILogic::OnOpen(const Any&) { mWish = 0; }
 void PromisePoolFrameUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mWish = 0;
   Datas<WishPool>().WishPoolRedPointSstatus = false;
   Screen::ShowUI(param);
   SendToServerWishPoolInfo();

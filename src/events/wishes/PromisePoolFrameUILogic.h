@@ -14,6 +14,7 @@ int WishesLeft(const StdWishItem& wish);   // -1: as many as he likes
 
 class PromisePoolFrameUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

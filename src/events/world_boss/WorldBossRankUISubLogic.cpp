@@ -12,12 +12,11 @@
 #include "tables/StdWarship.h"
 using namespace PROTO_RANKING;
 
-void WorldBossRankUISubLogic::Begin() {
+void WorldBossRankUISubLogic::Forget() {
+  mRanks.ShowFromStart();
   mRanking = Ranking(eRankingType_WorldBoss);
   mOwn->SetRootActive(false);
   OpenOrClose(false);
-  mRanks.Restart();
-  ShowRanks();
 }
 void WorldBossRankUISubLogic::OpenOrClose(bool isOpen) {
   mIsOpen = isOpen;

@@ -10,7 +10,8 @@
 
 class WorldBossRankUISubLogic : public GUIGridCell {
  public:
-  void Begin();   // anew, from its first page
+  void Forget();      // it begins anew, closed
+  void ShowRanks();   // asks for them, too
 
  private:
   struct WorldBossRankItem : GUIGridCell {
@@ -19,7 +20,6 @@ class WorldBossRankUISubLogic : public GUIGridCell {
     Child<Label> mSort{this, "Sort"}, mName{this, "Name"}, mServer{this, "Server"}, mHurt{this, "Hurt"};
   };
   void ShowRank(WorldBossRankItem& cell, int row) { cell.Show(*mRanking.Rows()[std::size_t(row)]); }
-  void ShowRanks();
   void AskForRanks(int);
   void OnReceiveRankData(const PROTO_RANKING::TSM_RANKING_RESULT& answer);
   void OpenOrClose(bool isOpen);

@@ -15,11 +15,11 @@
 
 const TemplateOf<WorldBossSelectShipUILogic> kTemplate{"WorldBossSelectShip"};
 
-void WorldBossSelectShipUILogic::ShowUI(const Any& param) {
+void WorldBossSelectShipUILogic::OnOpen(const Any& param) {
   const auto rules = FindMetaData<StdWorldBoss>(1);
   mShown.clear();
   InitShipList(List<Ref<GuildBossShipAIData>>(std::size_t(rules ? rules->aiNumber : 0) + 1));
-  SelectFleetBase::ShowUI(param);
+  SelectFleetBase::OnOpen(param);
 }
 SelectFleetBase::Stars WorldBossSelectShipUILogic::LimitShipStarOrType() {
   constexpr int kMostStars = 7;

@@ -4,7 +4,7 @@
 
 class WorldBossSelectShipUILogic : public SelectFleetBase {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   Stars LimitShipStarOrType() override;

@@ -41,11 +41,12 @@ static bool MayFight() {   // says why not
 }
 
 void WorldBossUILogic::ShowWorldBossUI() { Open<WorldBossUILogic>(); }
+void WorldBossUILogic::OnOpen(const Any&) { mRanking->Forget(); }
 void WorldBossUILogic::ShowUI(const Any& param) {
   mShownThousandths = 0;
   Screen::ShowUI(param);
   for (int i = 0; i < mBoosts.Size(); ++i) mBoosts[i].mInspireInfo.SetActive(true);   // a touch has hidden it
-  if (!IsShowUIRestored()) mRanking->Begin();
+  mRanking->ShowRanks();
   SendServerWorldBossInfo();
 }
 void WorldBossUILogic::OnUpdate() {

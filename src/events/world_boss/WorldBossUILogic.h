@@ -14,6 +14,7 @@ struct StdWorldBossType;
 class WorldBossUILogic : public Screen {
  public:
   static void ShowWorldBossUI();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

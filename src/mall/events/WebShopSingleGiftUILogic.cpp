@@ -2,6 +2,7 @@
 #include "mall/events/WebShopSingleGiftUILogic.h"
 
 #include "engine/widgets/controls.h"
+#include "ui/framework/touch.h"
 #include "ui/notices/AsyncImageDownload.h"
 
 const TemplateOf<WebShopSingleGiftUILogic> kTemplate{"WebShop/WebShopSingleGiftFrame"};
@@ -16,8 +17,7 @@ void WebShopSingleGiftUILogic::ShowWebShopSingleGift(int entrance, LayOut layOut
   Open<WebShopSingleGiftUILogic>(Way{entrance, layOut});
 }
 
-void WebShopSingleGiftUILogic::ShowUI(const Any& param) {
-  MallScreen::ShowUI(param);
+void WebShopSingleGiftUILogic::OnOpen(const Any& param) {
   if (const auto* way = param.TryGet<Way>()) {
     mEntrance = way->entrance;
     mLayOut = way->layOut;
@@ -25,6 +25,9 @@ void WebShopSingleGiftUILogic::ShowUI(const Any& param) {
   mShopName->text = Localise(mEntrance == webshopGift_ThemeGifts     ? "ID_webshopGift_ThemeGifts"
                              : mEntrance == webshopGift_ActivityDraw ? "ID_webshopGift_ActivityDraw"
                                                                      : "ID_webshopGift_CarnivalGifts");
+}
+void WebShopSingleGiftUILogic::ShowUI(const Any& param) {
+  MallScreen::ShowUI(param);
   for (const Node* part : {&mHorizontalList, &mVerticalList, &mHaveNoGoods}) part->SetActive(false);
   const bool isThere = Enter(mEntrance);
   mHaveNoGoods.SetActive(!isThere);
@@ -48,10 +51,11 @@ void WebShopSingleGiftUILogic::RefreshTimes() {
   for (int i = 0; i < mGifts.Size(); ++i) mGifts[i].RefreshTime();
 }
 
+static std::string OfferOf(const webShopGoodsUnit& gift) { return Format("{0} {1}", gift.id, MallPriceText(gift)); }
 void WebShopSingleGiftUILogic::GiftForMoney::Show(const Ref<webShopGoodsUnit>& gift, int index) {
   UpdateShopItem(gift, index);
   mGift = gift;
-  mTouched.Show(gift->id);
+  StandsFor(*mRoot, OfferOf(*gift));
   const bool wasDearer = gift->IsSetlegalTenderScribePriceFen();
   mBuyButton.SetText(MallPriceText(*gift) + (wasDearer ? Format("  [s]{0}[/s]", gift->GetPayMoney(false)) : ""));
   mBuyButton.SetActive(gift->payType == MallPrice::Money && gift->canBuy && !gift->IsSoldOut());
@@ -59,7 +63,7 @@ void WebShopSingleGiftUILogic::GiftForMoney::Show(const Ref<webShopGoodsUnit>& g
 void WebShopSingleGiftUILogic::PrefabHorizontalItem::Show(const Ref<webShopGoodsUnit>& gift) {
   static constexpr const char* kGrounds[] = {"zltc_hui_dengji", "zltc_lan_dengji", "zltc_zi_dengji", "zltc_jin_dengji"};
   mUnit = gift;
-  mTouched.Show(gift->id);
+  StandsFor(*mRoot, OfferOf(*gift));
   AsyncImageDownload::SetAsyncImageOr(
       gift->GetImage(1), &*mPicture,
       Format("Gui/Textures/WebShop/{0}", kGrounds[std::min<int>(Index(), std::size(kGrounds) - 1)]));

@@ -2,7 +2,6 @@
 #pragma once
 #include "mall/MallScreen.h"
 #include "mall/cells/WebShopGoodsItem.h"
-#include "ui/lists/SteadyTouch.h"
 
 class WebShopSingleGiftUILogic : public MallScreen {
  public:
@@ -10,6 +9,7 @@ class WebShopSingleGiftUILogic : public MallScreen {
   static void ShowWebShopSingleGift(int entrance, LayOut layOut);
   bool IsHidePreUI() const override { return false; }
   bool IsWindowUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnGoods(bool isFirst) override;
   void OnGoodsInfo(int id) override;
@@ -26,14 +26,12 @@ class WebShopSingleGiftUILogic : public MallScreen {
     Slot<InnerItemPn> mInnerItems{this, "InnerItems"};
     Click mBuyButton{this, "btn_HorBuy", &PrefabHorizontalItem::OnGoodsClick};
     Ref<webShopGoodsUnit> mUnit;
-    SteadyTouch mTouched{this};
   };
   struct GiftForMoney : WebShopGoodsItem {
     void Show(const Ref<webShopGoodsUnit>& gift, int index);
     void OnBuy() { SendWebShopGoodBuy(*mGift); }
     Click mBuyButton{this, "btn_Buy", &GiftForMoney::OnBuy};
     Ref<webShopGoodsUnit> mGift;
-    SteadyTouch mTouched{this};
   };
   Child<Label> mShopName{this, "lbl_ShopName"};
   Node mHorizontalList{this, "sv_HorizontalGoodList"}, mVerticalList{this, "sv_VerticalGoodList"},

@@ -13,6 +13,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/event_ends.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_ACTIVITY_REWARD_CARD;
 
 const TemplateOf<WeekCardUILogic> kTemplate{"ActivityFrameSub/WeekCardFrame"};
@@ -27,10 +28,12 @@ static void Jump(const Any& argument) {   // ids of activities; the first counts
 const QuickUI::Jump kJump{QuickUI_WeekCard, Jump};
 void WeekCardUILogic::Open(int activity) { ::Open<WeekCardUILogic>(activity); }
 
-void WeekCardUILogic::ShowUI(const Any& param) {
+void WeekCardUILogic::OnOpen(const Any& param) {
   if (const int* activity = param.TryGet<int>()) mActivity = *activity;
   mWeekCards = WeekCardsOf(mActivity);
-  if (!IsShowUIRestored()) mCardTabs.SetCurTagIndex(0);
+  mCardTabs.SetCurTagIndex(0);
+}
+void WeekCardUILogic::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
   SendToServerCARD_LIST();
   WebShopRequest::RequestGoodsOf(webshopGift_WeekCards);
@@ -84,7 +87,9 @@ void WeekCardUILogic::PrefabItem::ShowPurchase(const Ref<webShopGoodsUnit>& good
   mBuys = true;
   mName->text = Localise("ID_WeekCard_TimelyReward");
   mButton.SetActive(!isBought);
-  mButton.SetText(goods ? MallPriceText(*goods) : Localise("ID_WeekCard_GetData"));
+  const std::string price = goods ? MallPriceText(*goods) : Localise("ID_WeekCard_GetData");
+  mButton.SetText(price);
+  StandsFor(mButton.Object(), price);
   mMask.SetActive(isBought);
   mState->text = isBought ? Localise("ID_WeekCard_Rewarded") : "";
   List<CostItem> rewards;

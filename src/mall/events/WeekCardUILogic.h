@@ -10,6 +10,7 @@
 class WeekCardUILogic : public MallScreen {
  public:
   static void Open(int activity);
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // an activity
   void ReloadDatas() override;
   void OnUpdate() override;

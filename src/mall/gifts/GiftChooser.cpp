@@ -3,11 +3,11 @@
 
 #include "data/global/records.h"
 #include "engine/widgets/controls.h"
+#include "ui/framework/touch.h"
 #include "ui/notices/AsyncImageDownload.h"
 
 void GiftChooser::ShowUI(const Any& param) {
   MallScreen::ShowUI(param);
-  if (!IsShowUIRestored()) ForgetChoices();
   mGifts.clear();
   mGoodItems.Fill(0, [](auto&, int) {});
   mChosen.SetActive(false);
@@ -29,7 +29,7 @@ void GiftChooser::OnGoods(bool isFirst) {
 }
 void GiftChooser::Choose(const webShopGoodsUnit& gift) {
   mCurSelectGoodID = gift.id;
-  mTouched.Show(gift.id);
+  StandsFor(*mRoot, gift.id);
   ForgetChoices();
   LookAt(*Gift());
   WebShopRequest::RequestWebShopGoodsInfo(gift.id);

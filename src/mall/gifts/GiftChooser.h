@@ -2,10 +2,10 @@
 #pragma once
 #include "mall/MallScreen.h"
 #include "mall/cells/WebShopSubItem.h"
-#include "ui/lists/SteadyTouch.h"
 
 class GiftChooser : public MallScreen {
  public:
+  void OnOpen(const Any&) override { ForgetChoices(); }
   void ShowUI(const Any& param) override;   // the row of its tab
   void ReloadDatas() override;
   void OnGoods(bool isFirst) override;
@@ -27,5 +27,4 @@ class GiftChooser : public MallScreen {
   Node mHaveNoGoods{this, "go_HaveNoGoods"}, mChosen{this, "Chosen"};
   List<Ref<webShopGoodsUnit>> mGifts;
   int mCurSelectGoodID = 0;
-  SteadyTouch mTouched{this};
 };

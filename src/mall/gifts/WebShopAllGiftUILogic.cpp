@@ -6,13 +6,15 @@
 
 const TemplateOf<WebShopAllGiftUILogic> kTemplate{"WebShop/WebShopAllGiftFrame"};
 
+void WebShopAllGiftUILogic::OnOpen(const Any& param) {
+  const auto* path = param.TryGet<MallShopPath>();
+  mWish = path ? *path : MallShopPath();
+}
 void WebShopAllGiftUILogic::ShowUI(const Any& param) {
   using namespace WARSHIP;
   PopAllUI();
   MallScreen::ShowUI(param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
-  const auto* path = param.TryGet<MallShopPath>();
-  if (!IsShowUIRestored()) mWish = path ? *path : MallShopPath();
   mShops.clear();
   Enter(WebShopGift_WebLockLimitGift);
 }

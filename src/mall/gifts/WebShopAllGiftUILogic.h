@@ -5,7 +5,8 @@
 
 class WebShopAllGiftUILogic : public MallScreen {
  public:
-  void ShowUI(const Any& param) override;   // a MallShopPath; none: the first shop
+  void OnOpen(const Any& param) override;   // a MallShopPath; none: the first shop
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnShops() override;
 

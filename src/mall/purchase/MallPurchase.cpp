@@ -2,13 +2,14 @@
 #include "mall/purchase/MallPurchase.h"
 
 #include "engine/widgets/controls.h"
+#include "ui/framework/touch.h"
 
+void MallPurchase::OnOpen(const Any& param) {
+  if (const int* id = param.TryGet<int>()) mGoodsId = *id;
+  mCount = 1;
+  mIsLookedAt = false;
+}
 void MallPurchase::ShowUI(const Any& param) {
-  if (const int* id = param.TryGet<int>()) {
-    mGoodsId = *id;
-    mCount = 1;
-    mIsLookedAt = false;
-  }
   MallScreen::ShowUI(param);
   WebShopRequest::RequestWebShopGoodsInfo(mGoodsId);
 }
@@ -25,6 +26,7 @@ void MallPurchase::ReloadDatas() {
   mLimit->text = isUntold ? Localise("ID_webShop005", goods->cycleRemainBuyCount) : limit;
   ShowGoods(*goods);
   mPrice->Show(*goods, std::max(mCount, 1));
+  StandsFor(mBuyButton.Object(), MallPriceText(*goods));
   mBuyButton->isEnabled = MayAsk(*goods);
   RefreshTimes();
 }

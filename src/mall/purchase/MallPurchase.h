@@ -7,7 +7,8 @@
 class MallPurchase : public MallScreen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // the goods' id
+  void OnOpen(const Any& param) override;   // the goods' id
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnGoodsInfo(int id) override;
   void RefreshTimes() override;

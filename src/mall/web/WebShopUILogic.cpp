@@ -28,19 +28,16 @@ static std::string Address() {   // none: the mall has no such page
   return Format("{0}&pf=0&param={1}", info->H5WebShopUrl, who);
 }
 bool OpenMallOnTheWeb() {
-  const std::string address = Address();
-  if (!gMakeWebView || address.empty()) return false;
-  Open<WebShopUILogic>(address);
+  if (!gMakeWebView || Address().empty()) return false;
+  Open<WebShopUILogic>();
   return true;
 }
 
 void WebShopUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   Datas<WebShop>().mNextPurchaseAt = 0;
-  mWish = {};
   if (!gMakeWebView) return Close();
   mView = gMakeWebView();
-  const std::string* url = param.TryGet<std::string>();
   mView->onMessage = [this](const std::string& path, const auto& arguments) { OnMessage(path, arguments); };
   mView->onError = [this](int code, const std::string& text) {
     LogWarn(Net, "the mall's page: {0} {1}", code, text);
@@ -49,7 +46,7 @@ void WebShopUILogic::ShowUI(const Any& param) {
       Close();
     }
   };
-  if (url) mView->Load(*url);
+  Reload();
 }
 void WebShopUILogic::OnUpdate() {
   if (!mView) return;

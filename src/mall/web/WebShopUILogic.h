@@ -8,7 +8,7 @@ bool OpenMallOnTheWeb();   // false: this player's mall is the client's own
 
 class WebShopUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // its address
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
   void HideUI() override;
 

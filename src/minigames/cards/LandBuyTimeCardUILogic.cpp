@@ -15,8 +15,7 @@
 const TemplateOf<LandBuyTimeCardUILogic> kTemplate{"LandBuyTimeCardFrame"};
 enum { WithItem, WithMoney, WithBeans = 3 };   // ConsumeType
 
-void LandBuyTimeCardUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void LandBuyTimeCardUILogic::OnOpen(const Any& param) {
   const int* kind = param.TryGet<int>();
   if (!kind) return;
   if (*kind == Recorders) mLblDesc->text = Localise("ID_Poker_Buy_jipaiqi");
@@ -26,7 +25,8 @@ void LandBuyTimeCardUILogic::ShowUI(const Any& param) {
   mItems.Fill(offers.size(), [&](PrefabItem& item, int i) {
     mOffers.push_back(offers[i]->Id);
     item.Show(*offers[i]);
-    item.mToggle->Set(i == 0);
+    item.mToggle->SetQuietly(i == 0);
+    item.OnChosen();
   });
 }
 void LandBuyTimeCardUILogic::PrefabItem::Show(const StdDDZFastBuy& offer) {

@@ -8,7 +8,7 @@ struct StdDDZFastBuy;
 class LandBuyTimeCardUILogic : public Screen {
  public:
   enum Kind { Beans = 3, Recorders };      // BuyType of StdDDZFastBuy
-  void ShowUI(const Any& kind) override;   // a Kind, as a number
+  void OnOpen(const Any& kind) override;   // a Kind, as a number
   bool IsHidePreUI() const override { return false; }
 
  private:

@@ -7,8 +7,7 @@
 #include "handlers/minigames/card_lobby.h"
 #include "minigames/cards/LandClassicLogic.h"
 
-void LandClassicMatchingWaitUI::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void LandClassicMatchingWaitUI::OnOpen(const Any&) {
   mSeconds = 0;
   mSince = gClock.seconds;
   mMayAsk = true;

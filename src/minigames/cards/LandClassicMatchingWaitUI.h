@@ -4,7 +4,7 @@
 
 class LandClassicMatchingWaitUI : public Screen {
  public:
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param = nullptr) override;
   void OnUpdate() override;
   void FoundTable() { mMayAsk = false; }
 

@@ -12,10 +12,7 @@
 const TemplateOf<LandInfoUILogic> kTemplate{"LandInfoFrame"};
 const TemplateOf<PokerGameGiftsBeanUILogic> kGiftTemplate{"PokerGameGiftsBeanFrame"};
 
-void LandInfoUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  if (!IsShowUIRestored()) ChangeInfoPanel(true);
-}
+void LandInfoUILogic::OnOpen(const Any&) { ChangeInfoPanel(true); }
 void LandInfoUILogic::ReloadDatas() {
   mFace->Show();
   const auto role = Datas<Player>().PlayerInfo;
@@ -32,8 +29,7 @@ void LandInfoUILogic::ChangeInfoPanel(bool isMine) {
 }
 
 void ShowGivenBeans(std::uint32_t beans) { Open<PokerGameGiftsBeanUILogic>(int(beans)); }
-void PokerGameGiftsBeanUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void PokerGameGiftsBeanUILogic::OnOpen(const Any& param) {
   const int* beans = param.TryGet<int>();
   if (!beans) return;
   mLblDouNum->text = Localise("ID_PokerGameGiftsBean_douzimiaoshu", *beans);

@@ -5,7 +5,7 @@
 
 class LandInfoUILogic : public Screen {
  public:
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param = nullptr) override;
   void ReloadDatas() override;
 
  private:
@@ -28,7 +28,7 @@ class LandInfoUILogic : public Screen {
 // Beans for who has none left.
 class PokerGameGiftsBeanUILogic : public OneByOne<Screen> {
  public:
-  void ShowUI(const Any& beans) override;   // how many, a number
+  void OnOpen(const Any& beans) override;   // how many, a number
   bool IsHidePreUI() const override { return false; }
 
  private:

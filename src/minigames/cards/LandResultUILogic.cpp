@@ -13,10 +13,9 @@ static Ref<TPlayerReport> Own(const TSCM_DDZ_REPORT_CLASSIC& result) {
   return FindBy(result.Player_Report, &TPlayerReport::RoleID, Datas<Player>().RoleId());
 }
 
-void LandResultUILogic::ShowUI(const Any& param) {
+void LandResultUILogic::OnOpen(const Any& param) {
   if (const auto* report = param.TryGet<Ref<Result>>()) mResult = *report;
   HideMultiples();
-  Screen::ShowUI(param);
 }
 void LandResultUILogic::ReloadDatas() {
   if (!mResult) return;

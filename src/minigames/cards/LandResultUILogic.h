@@ -11,7 +11,7 @@ class LandResultUILogic : public Screen {
  public:
   using Result = PROTO_DDZ_ARENA_BATTLE::TSCM_DDZ_REPORT_CLASSIC;
   static void OpenUI(const Ref<Result>& report) { Open<LandResultUILogic>(report); }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -216,10 +216,12 @@ void SmallGameActivityDiggerUILogic::DigCompletedRewardItem::OnChoose() {
                         {&screen, [&screen, item] { screen.Choose(item); }}, Localise("ID_Cancel")));
 }
 void SmallGameActivityDiggerUILogic::Choose(std::uint32_t item) {
-  if (!HasChosen() && mChoice.Begin()) SendToServerSudokuAWardID(item);
+  if (HasChosen() || mIsChoosing) return;
+  mIsChoosing = true;
+  SendToServerSudokuAWardID(item);
 }
 void SmallGameActivityDiggerUILogic::OnAwardChosen() {
-  mChoice.End();
+  mIsChoosing = false;
   UISoundPlayer::PlayUISound("touziyinxiao009");
   ReloadDatas();
 }

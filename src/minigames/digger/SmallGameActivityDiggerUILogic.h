@@ -5,7 +5,7 @@
 #include "handlers/activities/digger.h"
 #include "handlers/activities/task_manager.h"
 #include "minigames/RichManGameEstateItem.h"
-#include "minigames/one_request.h"
+#include "ui/common/AwaitedAnswer.h"
 
 struct StdSudoku;
 struct StdSudokuTask;
@@ -89,6 +89,6 @@ class SmallGameActivityDiggerUILogic : public Screen {
                    OnReceiveDiggerDrop,
                    OnReceiveDiggerActivityData};
   WhileShown mChosen{this, &SmallGameActivityDiggerUILogic::OnAwardChosen, OnReceiveSudoAwardID};
-  OneRequest mChoice;
+  AwaitedAnswer mIsChoosing;
   std::int64_t mTimeShown = 0;
 };

@@ -59,6 +59,8 @@ void SmallGameOilLotteryUILogic::LoadResource() {
 }
 void SmallGameOilLotteryUILogic::OnOpen(const Any& param) {
   if (const int* from = param.TryGet<int>()) mReportWaits = *from == kAfterBattle;
+  SetLotteryType(true);
+  SetCheckMark(true);
 }
 void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
@@ -66,8 +68,6 @@ void SmallGameOilLotteryUILogic::ShowUI(const Any& param) {
   mIsCharging = mHasFired = false;
   mPower = 0;
   ShowLayout(mReportWaits);
-  SetLotteryType(true);
-  SetCheckMark(true);
   EnabalButton(true);
 }
 void SmallGameOilLotteryUILogic::ShowLayout(bool isAfterBattle) {
@@ -170,7 +170,8 @@ void SmallGameOilLotteryUILogic::OnPressCommonFire(SceneObject&, bool isPressed)
     SendToLottery();
 }
 void SmallGameOilLotteryUILogic::SendToLottery() {
-  if (!mAsked.Begin()) return;
+  if (mIsAsking) return;
+  mIsAsking = true;
   mHasFired = true;
   SendToServerShoot();
 }
@@ -189,7 +190,7 @@ void SmallGameOilLotteryUILogic::OnUpdate() {
   mBar2->fillAmount = mPower;
 }
 void SmallGameOilLotteryUILogic::OnShootError() {
-  mAsked.End();
+  mIsAsking = false;
   mHasFired = false;
   mPower = 0;
   EnabalButton(true);
@@ -210,7 +211,7 @@ void SmallGameOilLotteryUILogic::OilLotteryItem::SetGetFinish(int times) {
   if (times) Replay(mGetParticle);
 }
 void SmallGameOilLotteryUILogic::OnHitItemList(const TSM_HITITEMLIST& hits) {
-  mAsked.End();
+  mIsAsking = false;
   EnabalButton(false);
   mUntold = hits.items;
   mShot = PlayHits(hits.items);

@@ -76,7 +76,7 @@ void SmallGameFactoryUILogic::OnClose() {
   if (!mIsInEffect) Close();
 }
 void SmallGameFactoryUILogic::OnState() {
-  mAsked.End();
+  mIsAsking = false;
   if (!mIsInEffect) ReloadDatas();
 }
 
@@ -98,7 +98,6 @@ void SmallGameFactoryUILogic::ReloadDatas() {
     mAreas[part - 1]->mShadow->spriteName = Format("salvage_{0}_{1}", kind, part);
   mProgress->Set(factory.needpiece ? std::clamp(float(pieces) / float(factory.needpiece), 0.f, 1.f) : 0);
   mProgressLabel->text = Format("{0}/{1}", pieces, factory.needpiece);
-  if (std::exchange(mButtonState, state) != state) mButtonChangedAt = gClock.seconds;
   mGameButton.SetText(Localise(state == Game_Over    ? "ID_WarshipFactory_GetWarship"
                                : state == Game_Start ? "ID_WarshipFactory_FinishGame"
                                                      : "ID_WarshipFactory_StartGame"));
@@ -178,11 +177,10 @@ void SmallGameFactoryUILogic::OnClickGameButton() {
   const int factory = Factories()[mSelected]->id;
   const auto info = Dock().mShipFactoryInfo;
   const int state = StateOf(factory);
-  constexpr double kMoment = 1;   // seconds: he tapped on, and would end what he has just begun
-  if (state == Game_Start && gClock.seconds - mButtonChangedAt < kMoment) return;
   if (state == Game_None && (!info || !info->gameTimes))
     return ShowToast(Localise("ID_WarshipFactory_GameNum"), Refusal);
-  if (state && !mAsked.Begin()) return;
+  if (!state || mIsAsking) return;
+  mIsAsking = true;
   if (state == Game_None) SendToServerWarShipFactoryStartGame(factory);
   if (state == Game_Start) SendToServerWarShipFactoryFinishGame(factory);
   if (state == Game_Over) Collect(factory);
@@ -200,7 +198,9 @@ void SmallGameFactoryUILogic::OnClickSalvageButton() {
                         AtPrice(PriceOfSalvage, {this, &SmallGameFactoryUILogic::Salvage}), Localise("ID_Cancel")));
 }
 void SmallGameFactoryUILogic::Salvage() {
-  if (!mIsInEffect && mAsked.Begin()) SendToServerWarShipFactorySalvageItem(Factories()[mSelected]->id);
+  if (mIsInEffect || mIsAsking) return;
+  mIsAsking = true;
+  SendToServerWarShipFactorySalvageItem(Factories()[mSelected]->id);
 }
 void SmallGameFactoryUILogic::Find::Init() { AddPressCallback(mRoot, {this, &Find::OnPress}); }
 void SmallGameFactoryUILogic::Find::OnPress(SceneObject& pressed, bool isPressed) {
@@ -210,8 +210,9 @@ void SmallGameFactoryUILogic::Find::OnPress(SceneObject& pressed, bool isPressed
 void SmallGameFactoryUILogic::Find::OnClick() { Owner<SmallGameFactoryUILogic>().Join(mPos); }
 void SmallGameFactoryUILogic::Join(int pos) {
   const int factory = Factories()[mSelected]->id;
-  if (!mIsInEffect && Dock().CanSalvageItemSplit(factory, pos) && mAsked.Begin())
-    SendToServerWarShipFactorySplitJoint(factory, pos);
+  if (mIsInEffect || mIsAsking || !Dock().CanSalvageItemSplit(factory, pos)) return;
+  mIsAsking = true;
+  SendToServerWarShipFactorySplitJoint(factory, pos);
 }
 
 // What the sea and the crane do
@@ -229,7 +230,7 @@ Routine SmallGameFactoryUILogic::SwingTo(glm::vec2 place, float seconds) {
 }
 
 void SmallGameFactoryUILogic::OnSalvaged(const TSM_WARSHIPFACTORY_SALVAGEPOSLIST& finds) {
-  mAsked.End();
+  mIsAsking = false;
   if (int(finds.index) == Factories()[mSelected]->id) PlaySalvageEffect();
 }
 Routine SmallGameFactoryUILogic::PlaySalvageEffect() {
@@ -256,7 +257,7 @@ Routine SmallGameFactoryUILogic::PlaySalvageEffect() {
 }
 
 void SmallGameFactoryUILogic::OnJoined(const TSM_WARSHIPFACTORY_SPLITJOINT& part) {
-  mAsked.End();
+  mIsAsking = false;
   const bool isHere = int(part.index) == Factories()[mSelected]->id;
   if (isHere && part.part >= 1 && part.part <= kParts && part.pos >= 1 && part.pos <= std::size(mFinds))
     PlaySplitEffect(int(part.pos), int(part.part));
@@ -289,7 +290,7 @@ Routine SmallGameFactoryUILogic::PlaySplitEffect(int pos, int part) {
 }
 
 void SmallGameFactoryUILogic::OnClear(const TSM_WARSHIPFACTORY_CLEAR& over) {
-  mAsked.End();
+  mIsAsking = false;
   Replay(mProgressBurst);
   if (Dock().GetSplitedNumber(int(over.index)) >= kParts) PlayShipMoveEffect();
 }

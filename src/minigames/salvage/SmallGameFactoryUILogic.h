@@ -4,8 +4,8 @@
 #include "handlers/items/items.h"
 #include "handlers/minigames/ship_factory.h"
 #include "minigames/RichManGameEstateItem.h"
-#include "minigames/one_request.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/TagUI.h"
 
 struct StdFactory;
@@ -64,10 +64,8 @@ class SmallGameFactoryUILogic : public Screen {
   Routine SwingTo(glm::vec2 place, float seconds);
 
   int mSelected = 0;
-  bool mIsInEffect = false;          // something moves: nothing can be asked for
-  int mButtonState = -1;             // what the game's button does now,
-  double mButtonChangedAt = -1000;   // and since when (gClock)
-  OneRequest mAsked;
+  bool mIsInEffect = false;   // something moves: nothing can be asked for
+  AwaitedAnswer mIsAsking;
   std::string mRead;   // what a salvage costs
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mTitle{this, "Title", "ID_SmallGameFcctoryTitle"},

@@ -33,9 +33,9 @@ static std::string NameOf(const TBuyPlayer& buyer) {
   return merchant ? ToText(merchant->Name) : "";
 }
 
+void SmallGameDianJinLogic::OnOpen(const Any&) { mGameResult.SetActive(false); }
 void SmallGameDianJinLogic::ShowUI(const Any& param) {
   mIsMerchantsTurn = false;
-  mGameResult.SetActive(false);
   Screen::ShowUI(param);
   SendToServerDianJinAskBaseData();
   SendToServerDianJinAskGoldExchangeData();
@@ -106,28 +106,32 @@ void SmallGameDianJinLogic::PlayerItem::Show(const TBuyPlayer& buyer) {
 void SmallGameDianJinLogic::Buy(std::uint32_t good) {
   const auto wanted = Trade().GetDianJinGood(good);
   if (!Trade().DianJinIsInGame() || Trade().CurDianJinWaitIsNpc() || !wanted || !wanted->remain_count) return;
-  if (mAsked.Begin()) SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), good);
+  if (mIsAsking) return;
+  mIsAsking = true;
+  SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), good);
 }
 Routine SmallGameDianJinLogic::NextTurn() {
   mIsMerchantsTurn = true;
   co_await Seconds(Trade().PlayOtherPlayerAni ? kWords : 0.1f);
   const auto isTheirs = [this] { return IsVisible() && Trade().CurDianJinWaitIsNpc(); };
-  while (isTheirs() && !mForMerchant.Begin()) co_await Seconds(0.1f);
+  while (isTheirs() && mIsMerchantAsking) co_await Seconds(0.1f);
   mIsMerchantsTurn = false;
+  if (!isTheirs()) co_return;
+  mIsMerchantAsking = true;
   constexpr std::uint32_t kAny = 1;   // the server chooses what a merchant buys
-  if (isTheirs()) SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), kAny);
+  SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), kAny);
 }
 void SmallGameDianJinLogic::OnBought() {
-  mForMerchant.End();
+  mIsMerchantAsking = false;
   ReloadDatas();
 }
 void SmallGameDianJinLogic::OnGame() {
-  mAsked.End();
+  mIsAsking = false;
   ReloadDatas();
   if (Trade().DianJinIsInGame() && Trade().IsNewDianJinGame()) ShowToast(Localise("ID_RaiseStart"), Positive);
 }
 void SmallGameDianJinLogic::OnNext() {
-  mAsked.End();
+  mIsAsking = false;
   ReloadDatas();
 }
 static std::string WordsOf(const TSM_EXCHANGE_RESULT& result) {
@@ -160,7 +164,8 @@ void SmallGameDianJinLogic::OnFinish(const TSM_EXCHANGE_GAME_FINISH& finish) {
 }
 
 void SmallGameDianJinLogic::OnClickPlayGameBtn() {
-  if (Trade().DianJinIsInGame() || !mAsked.Begin()) return;
+  if (Trade().DianJinIsInGame() || mIsAsking) return;
+  mIsAsking = true;
   SendToServerDianJinAskStartGame();
   SendToServerDianJinAskBaseData();   // tells that it is on
 }

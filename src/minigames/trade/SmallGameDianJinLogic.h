@@ -3,8 +3,8 @@
 #pragma once
 #include "engine/scene/routine.h"
 #include "handlers/minigames/gold_trade.h"
-#include "minigames/one_request.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_GOLD_EXCHANGE_GAME {
@@ -14,6 +14,7 @@ struct TGOOD;
 
 class SmallGameDianJinLogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnClose() override;
   void ReloadDatas() override;
@@ -50,8 +51,8 @@ class SmallGameDianJinLogic : public Screen {
   void OnClickEndGameBtn();
   void OnClickAnimtionButton();
   void OnRefused() {
-    mAsked.End();
-    mForMerchant.End();
+    mIsAsking = false;
+    mIsMerchantAsking = false;
   }
 
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
@@ -72,6 +73,6 @@ class SmallGameDianJinLogic : public Screen {
   WhileShown mOnResult{this, &SmallGameDianJinLogic::OnResult, OnReceiveDianJinExchangeResultDelegate};
   WhileShown mOnFinish{this, &SmallGameDianJinLogic::OnFinish, OnReceiveDianJinExchangeGameFinishDelegate};
   WhileShown mOnError{this, &SmallGameDianJinLogic::OnRefused, OnReceiveDianJinErrorDelegate};
-  OneRequest mAsked, mForMerchant;
+  AwaitedAnswer mIsAsking, mIsMerchantAsking;
   bool mIsMerchantsTurn = false;   // one is about to buy
 };

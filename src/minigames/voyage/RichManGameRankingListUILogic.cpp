@@ -13,12 +13,10 @@ using namespace PROTO_SOCIAL_RICH_MAN;
 
 const TemplateOf<RichManGameRankingListUILogic> kTemplate{"RichManGameRankingListFrame"};
 
-void RichManGameRankingListUILogic::ShowUI(const Any& param) {
-  if (IsShowUIRestored()) return Screen::ShowUI(param);
+void RichManGameRankingListUILogic::OnOpen(const Any&) {
   Datas<RichMan>().RichManPeriodRank.Clear();
   AskFrom(0);
   mPages.SetCurTagIndex(0);
-  Screen::ShowUI(param);
   ShowPage(0);
 }
 void RichManGameRankingListUILogic::AskFrom(std::uint32_t first) {

@@ -13,7 +13,7 @@ struct TRankRow;
 
 class RichManGameRankingListUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -144,20 +144,22 @@ void RichManGameUILogic::OnDice() {
   if (!own || !ship || !ship->IsMoveOk() || mMap->IsStopped()) return ShowToast(Localise("ID_RichManFrequent"));
   const std::int64_t stop = own->BuffInfo.empty() ? 0 : std::int64_t(own->BuffInfo[0]->BuffDueTime) - CurServerTime();
   if (stop >= 1) return ShowToast(Localise("ID_BombTakeEffectTips", GameUtil::FormatTimerStringClock(stop)));
+  if (mIsThrowing) return;
   if (Game().DiceCnt) {
-    if (mThrow.Begin()) OnSendToServerRICH_MAN_THROW_DICE();
-    return;
+    mIsThrowing = true;
+    return OnSendToServerRICH_MAN_THROW_DICE();
   }
   const auto held = [] { return Game().DiceCnt; };   // the next free one may come while he reads
   const auto buy = [this] {
-    if (mThrow.Begin()) OnSendToServerRICH_MAN_BUY_DICE(1);
+    mIsThrowing = true;
+    OnSendToServerRICH_MAN_BUY_DICE(1);
   };
   const std::string currency = GameUtil::GetCurrencyText(Voyage::Param(ERichManParamID_GridBuyType));
   ShowDialog(DialogData(Localise("ID_StdRichManBuyItem", Voyage::Param(ERichManParamID_GridCurrencyCnt), currency),
                         Localise("ID_OK"), AtPrice(held, {this, buy}), Localise("ID_Cancel")));
 }
 void RichManGameUILogic::OnThrown(std::uint32_t points) {
-  mThrow.End();
+  mIsThrowing = false;
   ReloadDiceData();
   if (points) Throw(points);
 }

@@ -5,9 +5,9 @@
 #include "handlers/player/role_queries.h"
 #include "handlers/worldmap/country_roles.h"
 #include "handlers/worldmap/rich_man.h"
-#include "minigames/one_request.h"
 #include "minigames/voyage/SLGRichManGameMap.h"
 #include "minigames/voyage/SLGRichManPack.h"
+#include "ui/common/AwaitedAnswer.h"
 
 class RichManGameUILogic : public Screen {
  public:
@@ -35,7 +35,7 @@ class RichManGameUILogic : public Screen {
   void OnGrid(std::uint32_t grid);
   void OnThrown(std::uint32_t points);
   void OnCards() { mPack->ReloadDatas(); }
-  void OnRefused() { mThrow.End(); }
+  void OnRefused() { mIsThrowing = false; }
   void OnCardUsed(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_USE_ITEM& use);
   void OnFight(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_FIGHT_DATA& fight);
   void OnRoomReport(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_ROOM_REPORT& report);
@@ -101,7 +101,7 @@ class RichManGameUILogic : public Screen {
   WhileShown mOnEnd{this, &RichManGameUILogic::OnRoomReport, OnDelegateReceiveRICH_MAN_ROOM_REPORT_Success};
 
   List<int> mLandings;   // walks that have ended, and wait for their answer
-  OneRequest mThrow;
+  AwaitedAnswer mIsThrowing;
   std::int64_t mTimeShown = 0;
   bool mHasBegun = false;
 };

@@ -3,7 +3,6 @@
 #include "core/text/durations.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 
 const TemplateOf<RichManGameWindowUILogic> kTemplate{"RichManGameWindowFrame"};
 
@@ -11,10 +10,7 @@ void RichManGameWindowUILogic::ShowRichManGameWindow(const RichManGameWindowData
   Open<RichManGameWindowUILogic>(data);
 }
 void RichManGameWindowUILogic::OnOpen(const Any& param) {
-  if (const auto* given = param.TryGet<RichManGameWindowData>()) {
-    data = *given;
-    mShownAt = gClock.seconds;
-  }
+  if (const auto* given = param.TryGet<RichManGameWindowData>()) data = *given;
 }
 void RichManGameWindowUILogic::ReloadDatas() {
   mProductionTitle->text = data.Title;
@@ -48,8 +44,6 @@ void RichManGameWindowUILogic::OnClose() {
   Close();
 }
 void RichManGameWindowUILogic::OnFirst() {
-  constexpr double kMoment = 0.7;   // seconds: it comes up by itself, perhaps under his finger
-  if (data.GoldPrice > 0 && gClock.seconds - mShownAt < kMoment) return;
   const Callback click = data.Click1;
   OnClose();
   click();

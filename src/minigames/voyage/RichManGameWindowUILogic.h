@@ -26,7 +26,6 @@ class RichManGameWindowUILogic : public Screen {
   void OnFirst();
   void OnSecond();
   RichManGameWindowData data;
-  double mShownAt = 0;
   Child<Label> mProductionTitle{this, "ProductionTitle"}, mOwnerCenter{this, "OwnerCenter"}, mOwnerL{this, "OwnerL"},
       mDescribe{this, "Describe"}, mPropertyRight{this, "PropertyRight"}, mScore{this, "Score"},
       mScoreParam{this, "Score/Param1"}, mNotes{this, "Notes"}, mPrice{this, "Price"};
