@@ -14,6 +14,7 @@
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "messages/PROTO_NAVALPORTROLE.h"
@@ -92,6 +93,7 @@ void NavalPortSpeedUpFrameUILogic::ReloadDatas() {
     cell.UpdataInfo(*items[i]);
     cell.mSelectSprite.SetActive(items[i]->ItemID == mSelectItemId);
   });
+  if (const auto scroll = mGrid.GetParentScrollView()) scroll->RestrictWithinBounds(true);   // few stand in the middle
   mNotHaveItemLabel.SetActive(items.empty());
   mItemSpeedUpButton->SetState(items.empty() ? Button::State::Disabled : Button::State::Normal, true);
   ShowCount();
