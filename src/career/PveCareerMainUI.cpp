@@ -14,10 +14,14 @@ const QuickUI::Jump kJump{QuickUI_PveCarrer, [](const Any&) {
                           }};
 
 static bool IsDone(const StdCampaignCheckPoint& stage) { return stage.type == NormalStage && StateOf(stage).isPassed; }
+void PveCareerMainUI::OnOpen(const Any&) {
+  mCurMapPoint = Row<StdCampaignCheckPoint>();
+  Datas<Career>().ClearShipAddDatas();
+}
 void PveCareerMainUI::ShowUI(const Any& param) {
-  const auto chosen = IsShowUIRestored() ? mCurMapPoint : Row<StdCampaignCheckPoint>();
-  chosen ? Datas<Career>().DropLostShips() : Datas<Career>().ClearShipAddDatas();
   Screen::ShowUI(param);
+  Datas<Career>().DropLostShips();
+  const auto chosen = mCurMapPoint;
   if (!chosen || IsDone(*chosen)) return mMapCarrerArean->ShowUI();
   ReciveCarrerInfo();
   ChageMapPoint(chosen);

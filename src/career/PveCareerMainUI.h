@@ -11,6 +11,7 @@
 
 class PveCareerMainUI : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnUpdate() override { mStageReward->OnUpdate(); }

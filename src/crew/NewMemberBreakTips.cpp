@@ -14,8 +14,7 @@
 
 const TemplateOf<NewMemberBreakTips> kTemplate{"NewMemberSubUI/MemberBreachTips"};
 
-void NewMemberBreakTips::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void NewMemberBreakTips::OnOpen(const Any& param) {
   const auto* id = param.TryGet<std::string>();
   const auto member = id ? Datas<Members>().GetMemberProp(*id) : nullptr;
   const auto row = member ? GetMetaData<StdMemberProp>(int(member->std_id)) : Row<StdMemberProp>();

@@ -8,7 +8,7 @@
 class NewMemberBreakTips : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void OnClose() override;   // not before it has come
 
  private:

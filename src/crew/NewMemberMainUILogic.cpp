@@ -14,12 +14,14 @@ using namespace FunctionPreviewHelper;
 const TemplateOf<NewMemberMainUILogic> kTemplate{"NewMemberFrame"};
 
 enum { kShipTypes = 6 };
-void NewMemberMainUILogic::ShowUI(const Any& param) {
+void NewMemberMainUILogic::OnOpen(const Any& param) {
   const int* type = param.TryGet<int>();
   if (type && *type >= 1 && *type <= kShipTypes && *type != mCurSelectedTagPage) {
     PopAllUI();
     mCurSelectedTagPage = *type;
   }
+}
+void NewMemberMainUILogic::ShowUI(const Any& param) {
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
   if (const auto top = GetSubTopUI())

@@ -11,7 +11,8 @@
 class NewMemberMainUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // an EWarShipType; none: the one that was open last
+  void OnOpen(const Any& param) override;   // an EWarShipType; none: the one that was open last
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override { BackUI(); }

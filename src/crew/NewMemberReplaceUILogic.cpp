@@ -10,7 +10,7 @@
 #include "tables/StdMemberProp.h"
 #include "ui/framework/objects.h"
 
-void NewMemberReplaceUILogic::ShowUI(const Any& param) {
+void NewMemberReplaceUILogic::OnOpen(const Any& param) {
   if (const auto* member = param.TryGet<std::string>()) mServing = *member;
   if (const int* post = param.TryGet<int>()) {
     mServing.clear();
@@ -18,7 +18,6 @@ void NewMemberReplaceUILogic::ShowUI(const Any& param) {
   }
   const auto serving = Datas<Members>().GetMemberProp(mServing);
   if (serving) mPost = int(serving->member_type);
-  Screen::ShowUI(param);
   mEffect.SetActive(false);
   mReplaceMemberItem->ReloadDatas(serving);
   mFreePost->text = serving ? "" : GameUtil::GetMemberTypeName(mPost, Owner<NewMemberMainUILogic>().GetWarShipType());

@@ -9,7 +9,7 @@
 class NewMemberReplaceUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   struct Candidate : NewMemberRectangleItem {

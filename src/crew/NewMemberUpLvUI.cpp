@@ -23,18 +23,20 @@ static bool IsHighestStage(const TMemberProp& member) { return int(member.stage)
 void NewMemberUpLvUI::OnClose() { Owner<NewMemberMainUILogic>().BackUI(); }
 Ref<TMemberProp> NewMemberUpLvUI::GetCurUpLvStageMember() const { return Datas<Members>().GetMemberProp(mMemberId); }
 
-void NewMemberUpLvUI::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  mEffect.SetActive(false);
+void NewMemberUpLvUI::OnOpen(const Any& param) {
   const auto* id = param.TryGet<std::string>();
-  const auto member = Datas<Members>().GetMemberProp(id ? *id : mMemberId);
-  if (!id || !member) return;
+  const auto member = id ? Datas<Members>().GetMemberProp(*id) : nullptr;
+  if (!member) return;
   mNeighbours.clear();
   const bool serves = Datas<Members>().GetMemberIsServiceing(*id);
   for (const auto& other : Datas<Members>().GetMemberPropList(member->ship_type - 1, serves))
     if (const auto row = RowOf(*other); row && row->expmember < 1) mNeighbours.push_back(other->obj_id);
   mUpLvPanel->ChooseFood();
   ShowMember(*id);
+}
+void NewMemberUpLvUI::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mEffect.SetActive(false);
 }
 void NewMemberUpLvUI::HideUI() {
   const auto member = GetCurUpLvStageMember();

@@ -14,9 +14,8 @@ void GuideConversationUILogic::LoadResource() {
   mSpeech->onNext = [this] { OnClickNext(); };
 }
 
-void GuideConversationUILogic::ShowUI(const Any& Param) {
-  Screen::ShowUI(Param);
-  const auto* step = Param.TryGet<Row<StdSteps>>();
+void GuideConversationUILogic::OnOpen(const Any& param) {
+  const auto* step = param.TryGet<Row<StdSteps>>();
   if (!step || !*step) return;
   const StdSteps& row = **step;
   mSpeech->MakeRoomFor(mSpokenOf);

@@ -5,7 +5,7 @@
 class GuideConversationUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param) override;   // a Row<StdSteps>
+  void OnOpen(const Any& param) override;   // a Row<StdSteps>
   bool IsHidePreUI() const override { return false; }
   void OnClose() override { OnClickNext(); }   // the back key goes on, too
   void OnClickNext();

@@ -93,9 +93,8 @@ void RoleSelectUILogic::OnClickOKButton() {
   GamePrefs::SetStringValue(PrefsTypes_LastLoginRoleID, id);
 }
 
-void TipBoxUILogic::ShowUI(const Any& Param) {
-  mTRoleDigest = Param.Get<RoleSelectUILogic::Role>();
-  Screen::ShowUI(Param);
+void TipBoxUILogic::OnOpen(const Any& param) {
+  mTRoleDigest = param.Get<RoleSelectUILogic::Role>();
   mTipNameLabel->text = ToText(mTRoleDigest->RoleName);
   mNoticeInput->SetQuietly("");
 }

@@ -12,7 +12,7 @@ struct TRoleDigest;
 class TipBoxUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // the role
+  void OnOpen(const Any& param) override;   // the role
 
  private:
   void OnClickOKButton();

@@ -34,22 +34,19 @@ static std::string RankName(int rank) {
   return row ? std::string(row->rankname) : "";
 }
 
-void ServerListUILogic::ShowUI(const Any& Param) {
-  ActiveRoot(true);
-  LoadResource();
+void ServerListUILogic::OnOpen(const Any&) {
   static constexpr const char* names[] = {"ID_NewServerList_MyServer", "ID_NewServerList_RecommendServer",
                                           "ID_NewServerList_AllServer"};
+  const auto current = Datas<Servers>().DepotServerInfo;
+  int leftTag = AllServers, downTag = 0;
+  GetTagIndexForServerId(current ? current->id : -1, leftTag, downTag);
+  mLeftTags.SetCurTagIndex(leftTag);
   mLeftTags.Fill(std::size(names), [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(names[i]); });
+  mDownTags.SetCurTagIndex(downTag);
   mDownTags.Fill(std::size(GroupRanges),
                  [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(GroupRanges[i].region); });
   mDownAnchor.SetActive(isVerIda);
   CloseRolePanel();
-  const auto current = Datas<Servers>().DepotServerInfo;
-  int leftTag = AllServers, downTag = 0;
-  GetTagIndexForServerId(current ? current->id : -1, leftTag, downTag);
-  mLeftTags.Selected(IsShowUIRestored() ? mLeftTags.CurTagIndex() : leftTag);
-  mDownTags.Selected(IsShowUIRestored() ? mDownTags.CurTagIndex() : downTag);
-  Screen::ShowUI(Param);
 }
 
 void ServerListUILogic::GetTagIndexForServerId(int id, int& leftTag, int& downTag) const {

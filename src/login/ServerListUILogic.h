@@ -9,7 +9,7 @@ class ServerListUILogic : public Screen {
  public:
   bool isVerIda = false;   // true: a second row of tabs, by region
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;   // on the tab where the current server is
+  void OnOpen(const Any& param) override;   // on the tab where the current server is
   void ReloadDatas() override;
 
  private:

@@ -8,13 +8,10 @@
 
 static const TemplateOf<BattleReportDialogUILogic> kTemplate{"BattleReportDialogFrame"};
 
-void BattleReportDialogUILogic::ShowUI(const Any& player) {
-  if (const auto* one = player.TryGet<Ref<PROTO_MATCH::TReportPlayer>>()) mReportPlayer = *one;
-  if (!mReportPlayer) return Close();
-  Screen::ShowUI(player);
+void BattleReportDialogUILogic::OnOpen(const Any& player) {
+  mReportPlayer = player.Get<Ref<PROTO_MATCH::TReportPlayer>>();
   mDiolageTitle->text = Localise("ID_BattleReport_PlayerName", ToText(mReportPlayer->RoleName));
-  if (IsShowUIRestored()) return;   // what he ticked stays
-  for (auto* toggle : mToggles) (*toggle)->Set(false);
+  for (auto* toggle : mToggles) (*toggle)->SetQuietly(false);
   mTipOffList.clear();
 }
 

@@ -9,7 +9,7 @@ struct TReportPlayer;
 class BattleReportDialogUILogic : public Screen {   // opened with him
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& player) override;
 
  private:
   template <int kReason>

@@ -25,7 +25,7 @@ static Ref<PROTO_MATCH::TReportPlayer> OwnEntry() {
 void ReportScreen::ShowUI(const Any&) {
   constexpr float kPatience = 1.5f;   // seconds for the rest of a long report
   CameraEffectManager::EnableCameraBlur();
-  if (IsShowUIRestored() && !mIsLeft) return ComeBack();
+  if (IsShowUIRestored() && !mIsLeft) return ComeBack();   // without another fanfare
   if (Datas<BattleReports>().MReceiveReportFinish) return InitAllData();
   GameManager::TimeManager().UnregisteTime(mPatience);   // it was covered meanwhile
   mPatience = GameManager::TimeManager().RegisteTime(kPatience, {this, &ReportScreen::InitAllData});

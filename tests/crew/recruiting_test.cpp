@@ -9,6 +9,7 @@
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "tables/StdMemberRecruitGlobal.h"
 #include "tables/StdMemberRecruitHouse.h"
+#include "tests/fixtures/late_answers.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/refusals.h"
 #include "tools/standin/servers/lobby_here.h"
@@ -28,7 +29,10 @@ struct Recruiting : Lobby, testing::Test {
     Frame();
   }
   void Recruit() {
-    Touch(GetUIGameObject(CellOf(Screen(), "listGrdRecruit", 0), "btnRecruit"));
+    {
+      const LateAnswers late(server.captain);
+      Touch(GetUIGameObject(CellOf(Screen(), "listGrdRecruit", 0), "btnRecruit"));
+    }
     Frame();
     Frame();
   }

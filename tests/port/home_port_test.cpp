@@ -170,11 +170,10 @@ TEST_F(HomePort, WhoWantsToHurryAWorkThatEndsDoesNotBeginTheNextUnread) {
   const auto serve = std::exchange(gLink.send, [&](Command command, const std::string&) {
     asked += command == PROTO_NAVALPORTBUILDING::CM_NP_BUILDING_LEVELUP;
   });
-  for (const int expected : {0, 1}) {
-    Touch(arsenal, "UpButton");
-    EXPECT_EQ(asked, expected);
-    Pass(2);
-  }
+  TouchAtOnce(arsenal, "UpButton");
+  EXPECT_EQ(asked, 0);
+  Touch(arsenal, "UpButton");
+  EXPECT_EQ(asked, 1);
   gLink.send = serve;
 }
 
@@ -245,7 +244,9 @@ TEST_F(HomePort, ATouchTooManyDoesntUseTheNextKindOfItem) {
   Frame();
   Tap(screen, "PlusButton");
   EXPECT_EQ(TextOf(screen, "UseNumber"), "2");
-  Tap(screen, "ItemSpeedUpButton", 2);
+  Tap(screen, "ItemSpeedUpButton");
+  TouchAtOnce(screen, "ItemSpeedUpButton");
+  Frame();
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kFiveMinutes), 0u);
   EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(kHalfHour), pile);
   EXPECT_EQ(TextOf(screen, "UseNumber"), "1");

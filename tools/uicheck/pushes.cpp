@@ -121,7 +121,7 @@ void CoverWhatIsWritten(const UIBase& screen) {
   if (!IsOnTop(screen)) return;
   const auto fields = screen.GetGameObject()->GetBelow<InputField>();
   for (const Weak<InputField>& field : fields)
-    if (field && ClickPoint(field->Object())) field->SetQuietly("7");
+    if (field && ClickPoint(field->Object())) field->Set("7");
   const auto written = [&] {
     std::string all;
     for (const Weak<InputField>& field : fields) all += field ? field->Value() + "|" : "gone|";

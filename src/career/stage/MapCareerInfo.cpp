@@ -19,7 +19,8 @@
 void MapCareerInfo::SetStage(const Row<StdCampaignCheckPoint>& stage) {
   mStage = stage;
   ShowUI();
-  if (IsShowUIRestored()) return;
+}
+void MapCareerInfo::OnOpen(const Any&) {
   mEnemies.GetParentScrollView()->ResetPosition();
   mMine.GetParentScrollView()->ResetPosition();
 }

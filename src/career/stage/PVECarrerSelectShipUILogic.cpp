@@ -19,13 +19,13 @@ static Ref<GuildBossShipAIData> ShipIn(const ShipAddData& place) {
   const auto ship = place.mShipId ? Datas<Warships>().GetWarship(place.mShipId) : nullptr;
   return ship ? New<GuildBossShipAIData>(ship, place.mShipAiId) : nullptr;
 }
-void PVECarrerSelectShipUILogic::ShowUI(const Any& param) {
+void PVECarrerSelectShipUILogic::OnOpen(const Any& param) {
   if (const int* stage = param.TryGet<int>()) mMapPoint = GetMetaData<StdCampaignCheckPoint>(*stage);
   const auto& lineUp = Datas<Career>().GetShipAddDatas(mMapPoint);
   List<Ref<GuildBossShipAIData>> places;
   for (int i = 0; i < PlacesToFill(*mMapPoint); ++i) places.push_back(ShipIn(lineUp[i]));
   InitShipList(places);
-  SelectFleetBase::ShowUI(param);
+  SelectFleetBase::OnOpen(param);
 }
 
 void PVECarrerSelectShipUILogic::OnUpdate() {

@@ -5,7 +5,7 @@
 
 class PVECarrerSelectShipUILogic : public SelectFleetBase {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void OnUpdate() override;
 
  private:

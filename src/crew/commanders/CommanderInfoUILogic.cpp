@@ -9,7 +9,6 @@
 #include "data/global/crew/members.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_PLAYERSHARE.h"
 #include "tables/StdMember.h"
@@ -38,9 +37,8 @@ void ShowSharedCommander(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_SHAREDATA& dat
   CommanderInfoUILogic::ShowCommanderInfo(shown, false, COMMANDER_VIEW_TYPE::INFO);
 }
 
-void CommanderInfoUILogic::ShowUI(const Any& param) {
-  CommanderScreen::ShowUI(param);
-  if (!param.TryGet<CommanderInfoShowInfo>()) return;
+void CommanderInfoUILogic::OnOpen(const Any& param) {
+  CommanderScreen::OnOpen(param);
   mLevels->SetPreview(mWho.mIsSelf);
   mGrades->ResetStatus();
   ShowView(!Member() || !mWho.mIsSelf                       ? View::Info

@@ -13,7 +13,7 @@ class CommanderInfoUILogic : public CommanderScreen {
   static void ShowCommanderInfo(const Ref<PROTO_MEMBER::TMemberProp>& member, bool isSelf, COMMANDER_VIEW_TYPE view);
   static void ShowCommanderInfo(int stdId, bool isSelf, COMMANDER_VIEW_TYPE view);   // known by his kind only
 
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void SetSelectedSkin();   // tries on what is selected
 

@@ -28,9 +28,9 @@ void CommanderUILogic::ShowCommanderInfo(int stdId, bool isSelf, COMMANDER_VIEW_
   Open<CommanderUILogic>(CommanderInfoShowInfo{nullptr, stdId, isSelf, view});
 }
 
-void CommanderUILogic::ShowUI(const Any& param) {
-  CommanderScreen::ShowUI(param);
-  if (param.TryGet<CommanderInfoShowInfo>()) ResetStatus();
+void CommanderUILogic::OnOpen(const Any& param) {
+  CommanderScreen::OnOpen(param);
+  ResetStatus();
   OpenSubUI(Member() ? mWho.mViewType : INFO);
 }
 

@@ -19,7 +19,7 @@ class CommanderUILogic : public CommanderScreen {
   static void ShowCommanderInfo(const Ref<PROTO_MEMBER::TMemberProp>& member, bool isSelf, COMMANDER_VIEW_TYPE view);
   static void ShowCommanderInfo(int stdId, bool isSelf, COMMANDER_VIEW_TYPE view);
 
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OpenSubUI(COMMANDER_VIEW_TYPE view);
 

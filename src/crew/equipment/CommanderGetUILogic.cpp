@@ -14,8 +14,7 @@ using PROTO_MEMBER::TMemberEquipInfo;
 
 const TemplateOf<CommanderGetUILogic> kTemplate{"Commonder/CommanderGetFrame"};
 
-void CommanderGetUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void CommanderGetUILogic::OnOpen(const Any& param) {
   const auto* equips = param.TryGet<List<Ref<TMemberEquipInfo>>>();
   if (!equips) return;
   mListEquips = *equips;

@@ -8,7 +8,7 @@
 class CommanderGetUILogic : public OneByOne<Screen> {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   void ShowNext();

@@ -10,12 +10,11 @@
 
 const TemplateOf<PetChangeNameUILogic> kTemplate{"PetFrameSub/PetChangeName"};
 
-void PetChangeNameUILogic::ShowUI(const Any& param) {
+void PetChangeNameUILogic::OnOpen(const Any& param) {
   if (const int* uid = param.TryGet<int>()) mCurSelectPetUId = std::uint32_t(*uid);
-  Screen::ShowUI(param);
-  mPetNameInput->defaultText = Localise("ID_PetChangeNameDefaultText");
   const auto pet = ValueAt(Datas<Pets>().PokemonDataDic, mCurSelectPetUId);
-  if (!IsShowUIRestored()) mPetNameInput->SetQuietly(pet ? ToText(pet->pokemon_name) : "");
+  mPetNameInput->defaultText = Localise("ID_PetChangeNameDefaultText");
+  mPetNameInput->SetQuietly(pet ? ToText(pet->pokemon_name) : "");
 }
 void PetChangeNameUILogic::OnClickOkButton() {
   SendToServerPokemonChangeName(mCurSelectPetUId, mPetNameInput->Value());

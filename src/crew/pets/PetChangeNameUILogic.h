@@ -5,7 +5,7 @@
 class PetChangeNameUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   void OnClickOkButton();

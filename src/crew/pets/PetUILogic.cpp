@@ -28,11 +28,14 @@ void PetUILogic::LoadResource() {
   AddPressCallback(mStarBtn, {this, &PetUILogic::OnPressStarBtn});
 }
 
+void PetUILogic::OnOpen(const Any& param) {
+  const int* tab = param.TryGet<int>();
+  mTabs.Choose(tab ? *tab : mShopButtonNeedBack ? mTabs.Chosen() : Type_PetButton);
+}
 void PetUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendServerPOKEMON_GOT_AWARD_INFO();
-  const int* tab = param.TryGet<int>();
-  mTabs.Choose(tab ? *tab : mShopButtonNeedBack || IsShowUIRestored() ? mTabs.Chosen() : Type_PetButton);
+  if (!GetSubTopUI()) mTabs.Choose(mTabs.Chosen());   // it was closed as another page came over it
 }
 void PetUILogic::HideUI() {
   PopAllUI();

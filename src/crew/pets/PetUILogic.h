@@ -18,7 +18,8 @@ class PetUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& param) override;                            // a PetButtonType; none: the pets at home
+  void OnOpen(const Any& param) override;   // a PetButtonType; none: the pets at home
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a way from one of its tabs to another
   void HideUI() override;
   void ReloadDatas() override;

@@ -19,7 +19,7 @@
 #include "tables/StdPokemonUpLevelItem.h"
 #include "tables/StdWarship.h"
 #include "ui/framework/objects.h"
-#include "ui/lists/WrapContentEx.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetWarehouseUILogic> kTemplate{"PetFrameSub/PetWarehouseFrame"};
@@ -35,14 +35,10 @@ void PetWarehouseUILogic::LoadResource() {
   mFoodList.SetActive(false);
   ShowSkins(false);
 }
-void PetWarehouseUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mCurScreeningTypeId = 0;
-    mCurSelectPetuId = 0;
-  }
-  Screen::ShowUI(param);
-  if (IsShowUIRestored()) return;
-  ScrollToChosen();
+void PetWarehouseUILogic::OnOpen(const Any&) {
+  mCurScreeningTypeId = 0;
+  mCurSelectPetuId = 0;
+  mPetItems.ShowFromStart();
   mFoodList.SetActive(false);
   ShowSkins(false);
 }
@@ -58,7 +54,7 @@ void PetWarehouseUILogic::ReloadDatas() {
   mPetSimpleInfo.SetActive(hasPets);
   mViews.SetActive(hasPets);
   mNoPets.SetActive(!hasPets);
-  mTouched.Show(mCurSelectPetuId);
+  StandsFor(*mRoot, mCurSelectPetuId);
   if (const auto pet = SelectedPet()) ShowPet(*pet);
 }
 
@@ -76,11 +72,6 @@ void PetWarehouseUILogic::ShowPetList() {
   const auto rules = FindMetaData<StdPokemonGlobel>(1);
   if (rules) mPethouseTitleLabel->text = Localise("ID_MyPethouseTitle", mPokemonDatas.size(), rules->NumUpLimit);
   mPetItems.Fill(mPokemonDatas.size());
-}
-void PetWarehouseUILogic::ScrollToChosen() {
-  const auto chosen = std::ranges::find(mPokemonDatas, SelectedPet());
-  if (chosen != mPokemonDatas.end())
-    mPetItems->Get<WrapContentEx>()->SmoothScrollToIndex(int(chosen - mPokemonDatas.begin()));
 }
 void PetWarehouseUILogic::ShowPetItem(PetItem& cell, int place) {
   const TPokemonData& pet = *mPokemonDatas[std::size_t(place)];

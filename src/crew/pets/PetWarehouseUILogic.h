@@ -8,14 +8,13 @@
 #include "crew/pets/PetSkinUILogic.h"
 #include "engine/widgets/effect_picture.h"
 #include "handlers/items/items.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TabPage.h"
 
 class PetWarehouseUILogic : public TabPage, public PetChooser {
  public:
   void LoadResource() override;
   void ReloadDatas() override;
-  void ShowUI(const Any& param) override;   // with the first one of all, unless it only comes back into view
+  void OnOpen(const Any& param) override;   // with the first one of all
   void OnClickPetItem(std::uint32_t uid) override;
 
   Ref<PROTO_POKEMON::TPokemonData> SelectedPet() const;   // none: there are no pets
@@ -27,7 +26,6 @@ class PetWarehouseUILogic : public TabPage, public PetChooser {
   void ShowPetItem(PetItem& cell, int place);
   void SetPetScreeningType(int kind);
   void ShowPetList();
-  void ScrollToChosen();
   void ShowPet(const PROTO_POKEMON::TPokemonData& pet);
   void ShowFood();
   void ShowExp(const Growth& growth);
@@ -96,7 +94,6 @@ class PetWarehouseUILogic : public TabPage, public PetChooser {
 
   List<Ref<PROTO_POKEMON::TPokemonData>> mPokemonDatas;   // in the order of the list
   std::uint32_t mCurSelectPetuId = 0;
-  SteadyTouch mTouched{this};
   int mCurScreeningTypeId = 0;   // only this kind; 0: all
   int mPetLevel = 0;             // as it was last heard of, or foreseen
 };

@@ -19,6 +19,7 @@
 #include "tables/StdMemberProp.h"
 #include "tables/StdMemberRecruitGlobal.h"
 #include "tables/StdMemberRecruitHouse.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
@@ -99,7 +100,7 @@ void MemberRecruitUILogic::ShowOffers() {
 }
 void MemberRecruitUILogic::PrefabRecruit::Set(const Info& info) {
   if (!ShowMember(HouseOf(info))) return;
-  mTouched.Show(mHouse->ID);
+  StandsFor(*mRoot, mHouse->ID);
   const int most = mHouse->AssembleValueMax, value = std::min(int(info.RecruitValue), most);
   const bool isWon = value >= most || info.IsRecruitSuccess == 1;
   mGetCnt = info.RecruitGetCnt;
@@ -120,7 +121,7 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   const RecruitPay pay = PayForRecruit(*mHouse, int(screen.mRecruitCnt));
   const bool isMoney = !pay.isFree && pay.way == RecruitPay::Money;
   mFree.SetActive(pay.isFree);
-  mOffer.Show(pay.isFree ? "free" : ToText(int(pay.way)));
+  StandsFor(mRecruit.Object(), pay.isFree ? "free" : ToText(int(pay.way)));
   mItemIcon.SetActive(pay.way != RecruitPay::Money);
   mCostIcon.SetActive(isMoney);
   mItemIcon->path = pay.itemId ? GameUtil::GetItemIcon(pay.itemId) : "";
@@ -137,7 +138,6 @@ void MemberRecruitUILogic::PrefabRecruit::ClickRecruit() {
     return ShowToast(Localise("ID_eError_MemberRecruit_RecruitCntMax"), Refusal);
   if (isChecked && int(mGetCnt) >= mHouse->RecruitCntMax)
     return ShowToast(Localise("ID_eError_MemberRecruit_RecruitMax"), Refusal);
-  if (isChecked && mOffer.HasJustChanged()) return;
   const int attempts = Attempts(pay), house = mHouse->ID;
   for (int i = 0; i < attempts; ++i) OnSendToServerMemberRecruit(pay.way, std::uint32_t(house));
 }

@@ -5,9 +5,7 @@
 #include "handlers/items/items.h"
 #include "handlers/player/currencies.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 
 struct RecruitPay;
 struct StdMemberRecruitHouse;
@@ -51,9 +49,7 @@ class MemberRecruitUILogic : public Screen {
     Node mCostRow{this, "Cost"}, mFree{this, "sprFree"}, mSparks{this, "goPar1"}, mManySparks{this, "goPar2"};
     Click mRecruit{this, "btnRecruit", &PrefabRecruit::ClickRecruit, "ID_MemberRecruit_1"};
     std::uint32_t mGetCnt = 0;
-    int mNeeded = 0;     // attempts that surely win him
-    OfferWatch mOffer;   // an attempt: free at first, and money is taken once the cards are used up
-    SteadyTouch mTouched{this};
+    int mNeeded = 0;   // attempts that surely win him
   };
   struct PrefabMember : Face {
     void Set(const House& house, std::uint32_t got);

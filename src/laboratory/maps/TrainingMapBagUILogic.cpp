@@ -7,7 +7,6 @@
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/scroll_view.h"
 #include "laboratory/BattleLabMainUILogic.h"
 #include "messages/PROTO_LABORATORY.h"
 #include "tables/StdLaboratoryTrainingChart.h"
@@ -16,13 +15,12 @@ const TemplateOf<TrainingMapBagUILogic> kTemplate{"BattleLab/TrainingMapBagFrame
 constexpr int kShipTypes = 6;
 static int MostForBattle() { return LaboratoryFormula(MapsForBattle); }
 
-void TrainingMapBagUILogic::ShowUI(const Any& isForBattle) {
+void TrainingMapBagUILogic::OnOpen(const Any& isForBattle) {
   mIsForBattle = isForBattle && isForBattle.Get<bool>();
   mIsEditing = false;
   mPicked = nullptr;
   mShipType = Owner<BattleLabMainUILogic>().ShipType();
-  Screen::ShowUI(isForBattle);
-  mMaps.GetParentScrollView()->ResetPosition();
+  mMaps.ShowFromStart();
 }
 void TrainingMapBagUILogic::OnClose() { Owner<BattleLabMainUILogic>().PopUIBase(); }
 

@@ -11,7 +11,7 @@ struct TrainingMapUnit;
 
 class TrainingMapBagUILogic : public Screen {
  public:
-  void ShowUI(const Any& isForBattle) override;
+  void OnOpen(const Any& isForBattle) override;
   void ReloadDatas() override;
   void OnClose() override;
 

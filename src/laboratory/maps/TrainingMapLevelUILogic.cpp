@@ -18,12 +18,14 @@
 const TemplateOf<TrainingMapLevelUILogic> kTemplate{"BattleLab/TrainingMapLevelFrame"};
 const TrainingMapUnit& TrainingMapLevelUILogic::Map() const { return *Owner<BattleLabMainUILogic>().Map(); }
 
-void TrainingMapLevelUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(Level);
+void TrainingMapLevelUILogic::OnOpen(const Any&) {
+  mTabs.SetCurTagIndex(Level);
   isPreMax = false;
+  mTalents->Select(0);
+}
+void TrainingMapLevelUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mRankUpEffect.SetActive(false);
-  if (!IsShowUIRestored()) mTalents->Select(0);
 }
 void TrainingMapLevelUILogic::OnClose() {
   auto& laboratory = Owner<BattleLabMainUILogic>();

@@ -10,6 +10,7 @@
 
 class TrainingMapLevelUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;

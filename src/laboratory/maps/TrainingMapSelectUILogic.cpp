@@ -24,7 +24,7 @@ static bool IsKnown(const Ref<TLaboratoryChartList>& map) {
   return bool(FindMetaData<StdLaboratoryTrainingChart>(int(map->ChartID)));
 }
 
-void TrainingMapSelectUILogic::ShowUI(const Any& offer) {
+void TrainingMapSelectUILogic::OnOpen(const Any& offer) {
   const auto& list = offer.Get<Ref<TSM_LABORATORY_CHART_LIST>>();
   mMaps = Where(list->LabChartList, IsKnown);
   Sort(mMaps, [](auto& a, auto& b) { return a->UnitIndex < b->UnitIndex; });
@@ -32,7 +32,6 @@ void TrainingMapSelectUILogic::ShowUI(const Any& offer) {
   mWaitTime = int(list->WaitTime / kSecond);
   mPassed = 0;
   mTime->text = "";
-  Screen::ShowUI(offer);
 }
 void TrainingMapSelectUILogic::ReloadDatas() {
   mItems.Fill(mMaps.size(), [&](TrainingMapItem& cell, int i) { cell.Init(*mMaps[i]); });

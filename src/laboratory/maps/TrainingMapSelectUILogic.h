@@ -8,7 +8,7 @@ struct TLaboratoryChartList;
 
 class TrainingMapSelectUILogic : public Screen {
  public:
-  void ShowUI(const Any& offer) override;   // TSM_LABORATORY_CHART_LIST
+  void OnOpen(const Any& offer) override;   // TSM_LABORATORY_CHART_LIST
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override {}   // the server's answer closes it

@@ -23,9 +23,11 @@ void SupportOfficerAddIntimacyUILogic::LoadResource() {
   mItems->whyNoMore = [this](std::int64_t exp) { return AddIntimacyIsFull(exp); };
   mItems->onChange += {this, &SupportOfficerAddIntimacyUILogic::ShowExp};
 }
-void SupportOfficerAddIntimacyUILogic::ShowUI(const Any& param) {
+void SupportOfficerAddIntimacyUILogic::OnOpen(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
-  if (param) mItems->Forget();
+  mItems->Forget();
+}
+void SupportOfficerAddIntimacyUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mHearts.SetActive(false);
 }

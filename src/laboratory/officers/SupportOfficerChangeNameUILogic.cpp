@@ -9,11 +9,10 @@
 
 const TemplateOf<SupportOfficerChangeNameUILogic> kTemplate{"SupportOfficer/SupportOfficerChangeNameFrame"};
 
-void SupportOfficerChangeNameUILogic::ShowUI(const Any& param) {
+void SupportOfficerChangeNameUILogic::OnOpen(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
-  Screen::ShowUI(param);
   mName->defaultText = Localise("ID_PetChangeNameDefaultText");
-  if (!IsShowUIRestored()) mName->SetQuietly("");
+  mName->SetQuietly("");
 }
 void SupportOfficerChangeNameUILogic::ReloadDatas() {
   if (!mOfficer) return;

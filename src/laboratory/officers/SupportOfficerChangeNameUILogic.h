@@ -14,7 +14,7 @@ class SupportOfficerChangeNameUILogic : public Screen {
  public:
   bool IsWindowUI() const override { return true; }
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

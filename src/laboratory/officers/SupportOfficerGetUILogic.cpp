@@ -13,12 +13,11 @@ using PROTO_SUPPORT_OFFICER::TSupportOfficerData;
 
 const TemplateOf<SupportOfficerGetUILogic> kTemplate{"SupportOfficer/SupportOfficerGetFrame"};
 
-void SupportOfficerGetUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  if (const auto* officers = param.TryGet<List<Ref<TSupportOfficerData>>>()) {
-    mOfficers = *officers;
-    ClickMask();
-  }
+void SupportOfficerGetUILogic::OnOpen(const Any& param) {
+  const auto* officers = param.TryGet<List<Ref<TSupportOfficerData>>>();
+  if (!officers) return;
+  mOfficers = *officers;
+  ClickMask();
 }
 void SupportOfficerGetUILogic::ClickMask() { mOfficers.empty() ? Close() : PlayAnim(); }
 

@@ -11,7 +11,7 @@ struct TSupportOfficerData;
 class SupportOfficerGetUILogic : public OneByOne<Screen> {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void OnClose() override { ClickMask(); }   // the next one, or the end
 
  private:

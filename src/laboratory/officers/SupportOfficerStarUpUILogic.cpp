@@ -30,9 +30,11 @@ void SupportOfficerStarUpUILogic::LoadResource() {
   mItems->whyNotSoMuch = [this](std::int64_t exp) { return LevelCanUp(exp); };
   mItems->onChange += {this, &SupportOfficerStarUpUILogic::FleshEXP};
 }
-void SupportOfficerStarUpUILogic::ShowUI(const Any& param) {
+void SupportOfficerStarUpUILogic::OnOpen(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) mOfficer = *officer;
-  if (param) Begin();
+  Begin();
+}
+void SupportOfficerStarUpUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   for (const Node* effect : {&mUpEffect, &mExpEffect}) effect->SetActive(false);
 }

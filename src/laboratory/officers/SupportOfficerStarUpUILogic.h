@@ -17,6 +17,7 @@ struct TSM_SUPPORT_OFFICER_INFO;
 class SupportOfficerStarUpUILogic : public Screen {
  public:
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -16,13 +16,12 @@ static List<std::string> StoryOf(const Row<StdSupportOfficer>& officer) {
       pages.push_back(Localise(intimacy.points < step->EXP ? "ID_SupportOfficer_Story_Lock" : step->Describe));
   return pages;
 }
-void SupportOfficerStoryUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void SupportOfficerStoryUILogic::OnOpen(const Any& param) {
   if (const auto* officer = param.TryGet<Row<StdSupportOfficer>>()) {
     mPages = StoryOf(*officer);
     mName->text = NameOfOfficer(*officer);
-    mPage = 0;
   }
+  mPage = 0;
   FleshUI();
 }
 void SupportOfficerStoryUILogic::FleshUI() {

@@ -8,7 +8,7 @@ struct StdSupportOfficer;
 class SupportOfficerStoryUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   void FleshUI();

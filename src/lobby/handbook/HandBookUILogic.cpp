@@ -22,8 +22,8 @@ void HandBookUILogic::LoadResource() {
   listener.onDrag += {this, &HandBookUILogic::OnSwipe};
   listener.onDragEnd += {this, &HandBookUILogic::OnSwipeEnd};
 }
+void HandBookUILogic::OnOpen(const Any&) { mPlace = StartPlace(); }
 void HandBookUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mPlace = StartPlace();
   mOpening = 0;
   SendServerGetManualInfo();
   Screen::ShowUI(param);

@@ -12,7 +12,8 @@ class HandBookUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& param = nullptr) override;   // where the player is
+  void OnOpen(const Any& param) override;   // where the player is
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override;

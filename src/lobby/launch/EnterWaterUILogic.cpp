@@ -37,19 +37,21 @@ void WatchEnterWaterEffect(int shipId) {
   CloudFadeEffect::FadeIn(CloudFadeEffect::NAVAL_TO_DEPOT);
 }
 
+void EnterWaterUILogic::OnOpen(const Any& param) {
+  const int* asked = param.TryGet<int>();
+  mShipId = asked ? *asked : LastLaunched();
+}
 void EnterWaterUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  const int* asked = param.TryGet<int>();
-  const int id = asked ? *asked : LastLaunched();
-  const auto row = FindMetaData<StdWarship>(id);
+  const auto row = FindMetaData<StdWarship>(mShipId);
   mEnd.SetActive(false);
   mShipName->text = row ? ToText(row->name) : "";
-  const bool hasPacket = row && id == LastLaunched();   // others are watched again
+  const bool hasPacket = row && mShipId == LastLaunched();   // others are watched again
   mRedPackageButton.SetActive(hasPacket);
   mPacketMark.SetActive(hasPacket);
   const auto quay = DepotShipController::GetDepotShipController();
-  const auto own = row ? Datas<Warships>().GetAllWarshipDataById(id) : nullptr;
-  const auto ship = row ? own ? own : AWarship::CreateDefaultWarship(std::uint32_t(id), false, 10) : nullptr;
+  const auto own = row ? Datas<Warships>().GetAllWarshipDataById(mShipId) : nullptr;
+  const auto ship = row ? own ? own : AWarship::CreateDefaultWarship(std::uint32_t(mShipId), false, 10) : nullptr;
   SuperCastingController::DestoryDepotShipController();   // one that is still being cast may lie there
   if (!quay || !SuperCastingController::NewSuperCastingController(ship)) return ShowEnd();
   quay->SetSuperCastingEffectTarget(true);

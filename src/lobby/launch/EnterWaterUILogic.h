@@ -5,8 +5,9 @@
 
 class EnterWaterUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // of StdWarship; none: the one that was launched last
-  void OnClose() override;                  // not before the end
+  void OnOpen(const Any& param) override;   // of StdWarship; none: the one that was launched last
+  void ShowUI(const Any& param) override;
+  void OnClose() override;   // not before the end
 
  private:
   void ShowEnd();
@@ -17,6 +18,7 @@ class EnterWaterUILogic : public Screen {
   Click mCloseButton{this, "CloseButton", &EnterWaterUILogic::OnClickClose, "ID_Layout_Close"};
   Click mRedPackageButton{this, "RedPackageButton", &EnterWaterUILogic::OnClickRedPackageButton, "ID_Rank_RedPacket"};
   WhileShown mLaunched{this, &EnterWaterUILogic::ShowEnd, SuperCastingController::OnLaunched};
+  int mShipId = 0;
 };
 
 class SuperWarshipOpenEnterWaterUILogic : public PopUp {

@@ -55,9 +55,8 @@ GetWarShipUILogic::GetWarShipUILogic(const char* closeCaption)
     : mCloseButton(this, "CloseButton", &GetWarShipUILogic::OnClose, closeCaption) {}
 GetWarShipUILogic::~GetWarShipUILogic() = default;
 
-void GetWarShipUILogic::ShowUI(const Any& Param) {
-  if (const auto* ship = Param.TryGet<Row<StdWarship>>()) mShip = *ship;
-  Screen::ShowUI(Param);
+void GetWarShipUILogic::OnOpen(const Any& param) {
+  if (const auto* ship = param.TryGet<Row<StdWarship>>()) mShip = *ship;
 }
 
 void GetWarShipUILogic::ReloadDatas() {

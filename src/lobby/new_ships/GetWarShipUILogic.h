@@ -13,7 +13,7 @@ class GetWarShipUILogic : public OneByOne<Screen> {
   bool IsBaseUI() const override { return true; }
   bool IsHidePreUI() const override { return isHidePreUI; }
   void SetIsHidePreUI(bool hides) { isHidePreUI = hides; }
-  void ShowUI(const Any& param = nullptr) override;   // Row<StdWarship>; none: the one before
+  void OnOpen(const Any& param) override;   // Row<StdWarship>; none: the one before
   void ReloadDatas() override;
   void OnClose() override;
 

@@ -76,9 +76,11 @@ void ObtainWarShipUILogic::InitDatas(const Reveal& reveal) {
   isSkipAnimation = reveal.skips;
 }
 
-void ObtainWarShipUILogic::ShowUI(const Any& Param) {
-  Screen::ShowUI(Param);
-  if (const auto* reveal = Param.TryGet<Reveal>()) InitDatas(*reveal);
+void ObtainWarShipUILogic::OnOpen(const Any& param) {
+  if (const auto* reveal = param.TryGet<Reveal>()) InitDatas(*reveal);
+}
+void ObtainWarShipUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   mObtainState = invalid;
   CloseShipShow();
   HideShipInfo();
@@ -262,9 +264,8 @@ void ObtainWarShipUILogic::WarshipProperty::UpdatePropertyOther(const PropDetail
 
 // Beside the ship at the quay
 
-void ObtainWarShipShowUILogic::ShowUI(const Any& Param) {
-  Screen::ShowUI(Param);
-  const auto& ship = Param.Get<CommonShipConvertItemData>();
+void ObtainWarShipShowUILogic::OnOpen(const Any& param) {
+  const auto& ship = param.Get<CommonShipConvertItemData>();
   mPlate->Refresh(ship.ShipId, mPlate.Object().position, 0);
   mPlate->SetShowQuickUI(false);
   mItemCount->text = ship.Items.empty() ? "" : Localise("ID_ObtainWarShipItemCount");

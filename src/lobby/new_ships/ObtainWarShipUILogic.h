@@ -10,7 +10,7 @@ struct PropDetail;
 // What stands beside a ship at the quay.
 class ObtainWarShipShowUILogic : public Screen {
  public:
-  void ShowUI(const Any& param = nullptr) override;   // CommonShipConvertItemData
+  void OnOpen(const Any& param) override;   // CommonShipConvertItemData
   void OnClose() override;
 
  private:
@@ -32,7 +32,8 @@ class ObtainWarShipUILogic : public OneByOne<Screen> {
   ObtainWarShipUILogic();
   ~ObtainWarShipUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;   // a Reveal
+  void OnOpen(const Any& param) override;   // a Reveal
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
   void OnClose() override;
 

@@ -14,11 +14,10 @@
 
 static const TemplateOf<MilitaryFunctionPreviewUILogic> kTemplate{"MilitaryRankFunctionPreview"};
 
-void MilitaryFunctionPreviewUILogic::ShowUI(const Any& Param) {
-  if (const int* feature = Param.TryGet<int>()) mFeature = *feature;
-  if (!IsShowUIRestored()) mShowIndex = 0;
+void MilitaryFunctionPreviewUILogic::OnOpen(const Any& param) {
+  if (const int* feature = param.TryGet<int>()) mFeature = *feature;
+  mShowIndex = 0;
   mPages = RowsWhere(&StdFuncitonPreview::functionId, mFeature);
-  Screen::ShowUI(Param);
 }
 
 void MilitaryFunctionPreviewUILogic::ReloadDatas() {

@@ -8,7 +8,7 @@ struct StdFuncitonPreview;
 class MilitaryFunctionPreviewUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override { OnClickNextStepButton(); }   // the back key leafs too

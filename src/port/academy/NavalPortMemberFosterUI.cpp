@@ -4,11 +4,11 @@
 
 const TemplateOf<NavalPortMemberFosterUI> kTemplate{"NavalPortMemberFosterFrame"};
 
+void NavalPortMemberFosterUI::OnOpen(const Any&) { mTabs.SetCurTagIndex(0); }
 void NavalPortMemberFosterUI::ShowUI(const Any& param) {
   static constexpr const char* kNames[] = {"ID_NavalPort_AcademyRecruit", "ID_NavalPort_MemberTrain",
                                            "ID_NavalPort_TrainCommadner"};
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mTabs.SetCurTagIndex(0);
   mTabs.Fill(std::size(kNames), [](LabelledTag& tag, int i) { tag.mLabel->text = Localise(kNames[i]); });
   OnTab(mTabs.CurTagIndex());
 }

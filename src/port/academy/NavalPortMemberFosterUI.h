@@ -7,6 +7,7 @@
 
 class NavalPortMemberFosterUI : public PopUp {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnUpdate() override;
 

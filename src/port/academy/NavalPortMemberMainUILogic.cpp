@@ -17,8 +17,11 @@ const PortDoor kDoor{JUN_XIAO, [] { Open<NavalPortMemberMainUILogic>(); }};
 
 NavalPortMemberMainUILogic::NavalPortMemberMainUILogic() : BuildingScreen(JUN_XIAO, "ID_NavalPort_Academy") {}
 
+void NavalPortMemberMainUILogic::OnOpen(const Any& param) {
+  NavalPortTrainUI::BeginVisit();
+  BuildingScreen::OnOpen(param);
+}
 void NavalPortMemberMainUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) NavalPortTrainUI::BeginVisit();
   BuildingScreen::ShowUI(param);
   mClaimed.clear();
   SendWorkFinish();

@@ -8,6 +8,7 @@
 class NavalPortMemberMainUILogic : public BuildingScreen {
  public:
   NavalPortMemberMainUILogic();
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnUpdate() override;
 

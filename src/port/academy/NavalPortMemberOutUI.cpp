@@ -20,13 +20,10 @@ constexpr int kMost = 20, kShipTypes = 6;
 
 NavalPortMemberOutUI::NavalPortMemberOutUI() : NewMemberNotServedUIBase(Warship) { mLimits[Star] = {1, 2}; }
 
-void NavalPortMemberOutUI::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    mSelected.clear();
-    mTabs.SetCurTagIndex(0);
-  }
-  NewMemberNotServedUIBase::ShowUI(param);
+void NavalPortMemberOutUI::OnOpen(const Any&) {
+  mSelected.clear();
   mAshore.SetActive(true);
+  mTabs.SetCurTagIndex(0);
   mTabs.Fill(kShipTypes + 1, [](LabelledTag& tag, int i) {
     tag.mLabel->text = i ? PlayerShipHelper::GetShipTypeName(i) : Localise("ID_ALL");
   });

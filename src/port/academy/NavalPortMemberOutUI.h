@@ -9,7 +9,7 @@ class NavalPortMemberOutUI : public NewMemberNotServedUIBase {
  public:
   NavalPortMemberOutUI();
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override { Close(); }
 

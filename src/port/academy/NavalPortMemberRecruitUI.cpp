@@ -35,8 +35,7 @@ void NavalPortMemberRecruitUI::LoadResource() {
   mWork->onCancel = [this] { AskToCancel(); };
   AddPressCallback(mMedal, {this, &NavalPortMemberRecruitUI::OnPressMedal});
 }
-void NavalPortMemberRecruitUI::ShowUI(const Any& param) {
-  if (IsShowUIRestored() && mChosen) return Screen::ShowUI(param);
+void NavalPortMemberRecruitUI::OnOpen(const Any&) {
   for (const auto& work : Datas<PortWorks>().GetNavalPortWorkListWithType(int(QueueType::Recruit)))
     if (const auto row = FindMetaData<StdNPMemberRecruit>(int(work->produceid))) {
       mChosen = row->ID;
@@ -44,12 +43,12 @@ void NavalPortMemberRecruitUI::ShowUI(const Any& param) {
     }
   const auto posts = SortedBy(&StdNPMemberRecruit::UnlockBuild, EveryRow<StdNPMemberRecruit>());
   if (!mChosen && !posts.empty()) mChosen = posts[0]->ID;
-  Screen::ShowUI(param);
+  ShowPosts();
   const auto row = FindMetaData<StdNPMemberRecruit>(mChosen);
   for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->WarshipType == i + 1);
 }
 
-void NavalPortMemberRecruitUI::ReloadDatas() {
+void NavalPortMemberRecruitUI::ShowPosts() {
   mTree.Fill(kTypes, [](Type& type, int i) {
     const auto posts = RowsWhere(&StdNPMemberRecruit::WarshipType, i + 1);
     type.Show(PlayerShipHelper::GetShipTypeName(i + 1), i + 1,
@@ -57,6 +56,9 @@ void NavalPortMemberRecruitUI::ReloadDatas() {
     type.mChildren.Fill(std::max<std::size_t>(posts.size(), 1),
                         [&](Post& post, int row) { posts.empty() ? post.ShowNobody() : post.Show(*posts[row]); });
   });
+}
+void NavalPortMemberRecruitUI::ReloadDatas() {
+  ShowPosts();
   ShowMedal();
   if (const auto row = FindMetaData<StdNPMemberRecruit>(mChosen)) ShowPost(*row);
 }

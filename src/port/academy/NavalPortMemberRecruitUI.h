@@ -11,7 +11,7 @@ struct StdNPMemberRecruit;
 class NavalPortMemberRecruitUI : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override { mWork->CountDown(); }
 
@@ -34,6 +34,7 @@ class NavalPortMemberRecruitUI : public Screen {
     mChosen = id;
     ReloadDatas();
   }
+  void ShowPosts();
   void ShowPost(const StdNPMemberRecruit& row);
   void ShowMedal();
   void OnPressMedal(SceneObject& pressed, bool isPressed);

@@ -24,8 +24,7 @@ const TemplateOf<NavalPortGetCommonderUILogic> kCommander{"NavalPortGetCommonder
 const TemplateOf<NavalPortMamberTrainCompletedUI> kTraining{"NavalPortTrainCompletedFrame"};
 constexpr int kJoins = 103, kRises = 104;   // sounds
 
-void NavalPortGetMemberUILogic::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
+void NavalPortGetMemberUILogic::OnOpen(const Any& param) {
   UISoundPlayer::PlayUISound(kJoins);
   const auto* result = param.TryGet<Ref<TSM_RECRUIT_RESULT>>();
   if (!result || !*result) return;
@@ -49,8 +48,7 @@ void NavalPortGetMemberUILogic::MemberHarvestItem::ReloadDatas(const TAddMember&
                        true);
 }
 
-void NavalPortGetCommonderUILogic::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
+void NavalPortGetCommonderUILogic::OnOpen(const Any& param) {
   UISoundPlayer::PlayUISound(kJoins);
   const auto* result = param.TryGet<Ref<TSM_RECRUIT_RESULT>>();
   if (!result || !*result || (*result)->Members.empty()) return;
@@ -66,10 +64,7 @@ void NavalPortGetCommonderUILogic::ShowUI(const Any& param) {
 
 // Trainings
 
-void NavalPortMamberTrainCompletedUI::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
-  UISoundPlayer::PlayUISound(kRises);
-}
+void NavalPortMamberTrainCompletedUI::OnOpen(const Any&) { UISoundPlayer::PlayUISound(kRises); }
 void NavalPortMamberTrainCompletedUI::HideUI() {
   PopUp::HideUI();
   mShown.clear();

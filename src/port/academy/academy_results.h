@@ -12,7 +12,7 @@ struct TSM_TRAIN_RESULT;
 
 class NavalPortGetMemberUILogic : public PopUp {   // Open<…>(Ref<TSM_RECRUIT_RESULT>)
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   struct MemberHarvestItem : GUIGridCell {
@@ -29,7 +29,7 @@ class NavalPortGetMemberUILogic : public PopUp {   // Open<…>(Ref<TSM_RECRUIT_
 
 class NavalPortGetCommonderUILogic : public PopUp {   // the same
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   Child<Label> mTitle{this, "GetItemsLabel", "ID_NavalPort_GetCommander"},
@@ -42,7 +42,7 @@ class NavalPortGetCommonderUILogic : public PopUp {   // the same
 // A card for each training, the newest first. Its bar runs through every level gained.
 class NavalPortMamberTrainCompletedUI : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void HideUI() override;

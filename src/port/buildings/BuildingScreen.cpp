@@ -13,10 +13,10 @@ BuildingScreen::BuildingScreen(int buildingId, const char* title, const char* cl
       mTitle(this, "SimpleInfo/Title", title),
       mCloseButton(this, closeButton, &BuildingScreen::OnClose) {}
 
+void BuildingScreen::OnOpen(const Any&) { SetIdle(true); }
 void BuildingScreen::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mWasSeen = true;
-  SetIdle(!IsShowUIRestored() || !mTab);   // what was open stays so while another page covers the house
 }
 
 void BuildingScreen::ReloadDatas() {

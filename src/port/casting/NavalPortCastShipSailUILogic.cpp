@@ -10,7 +10,6 @@
 #include "data/global/ships/ship_lists.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/scroll_view.h"
 #include "handlers/port/ship_casting.h"
 #include "tables/StdCastship.h"
 #include "tables/StdCastshipClientGlobal.h"
@@ -33,13 +32,11 @@ std::string LaunchObstacle(const StdCastshipClientGlobal& rules, std::int64_t no
   return "";
 }
 
-void NavalPortCastShipSailUILogic::ShowUI(const Any& param) {
+void NavalPortCastShipSailUILogic::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mShipId = *id;
-  if (IsShowUIRestored()) return Screen::ShowUI(param);
   mSelectHour = mSelectMinute = 0;
-  Screen::ShowUI(param);
-  for (const auto* grid : {&mHours, &mMinutes})
-    if (const auto scroll = grid->GetParentScrollView()) scroll->ResetPosition();
+  mHours.ShowFromStart();
+  mMinutes.ShowFromStart();
 }
 void NavalPortCastShipSailUILogic::ReloadDatas() {
   if (const auto row = FindMetaData<StdCastship>(mShipId))

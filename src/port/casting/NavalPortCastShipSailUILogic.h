@@ -10,7 +10,7 @@ std::string LaunchObstacle(const StdCastshipClientGlobal& rules, std::int64_t no
 
 class NavalPortCastShipSailUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // of StdCastship
+  void OnOpen(const Any& param) override;   // of StdCastship
   void ReloadDatas() override;
 
  private:

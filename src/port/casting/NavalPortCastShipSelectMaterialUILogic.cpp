@@ -7,7 +7,6 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
-#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/tween.h"
 #include "handlers/port/ship_casting.h"
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
@@ -18,22 +17,20 @@
 
 const TemplateOf<NavalPortCastShipSelectMaterialUILogic> kTemplate{"NavalPortCastShipSelectMaterialUI"};
 
-void NavalPortCastShipSelectMaterialUILogic::ShowUI(const Any& param) {
+void NavalPortCastShipSelectMaterialUILogic::OnOpen(const Any& param) {
   if (const auto* target = param.TryGet<CastTarget>()) mTarget = *target;
-  const auto system = GetMetaData<StdCastsys>(int(mTarget.system));
-  if (!system) return Close();
-  const auto before = IsShowUIRestored() ? mChoice.Items() : List<PROTO_SOCIAL_CASTSHIP::TCastitem>();
-  mChoice = CastChoice(system, GetCastShipCastingSysInfo(mTarget.system, mTarget.ship), !mTarget.owner.empty());
-  for (const auto& item : before) mChoice.Choose(*GetMetaData<StdCastitem>(int(item.StdID)), int(item.Count));
-  if (IsShowUIRestored()) return Screen::ShowUI(param);
+  mChoice.Clear();
   mFilter->SetQuietly("");
-  Screen::ShowUI(param);
-  if (const auto scroll = mMaterials.GetParentScrollView()) scroll->ResetPosition();
+  mMaterials.ShowFromStart();
 }
 
 void NavalPortCastShipSelectMaterialUILogic::ReloadDatas() {
   const bool isHelper = !mTarget.owner.empty();
   const auto system = GetMetaData<StdCastsys>(int(mTarget.system));
+  if (!system) return Close();
+  const auto chosen = mChoice.Items();
+  mChoice = CastChoice(system, GetCastShipCastingSysInfo(mTarget.system, mTarget.ship), isHelper);
+  for (const auto& item : chosen) mChoice.Choose(*GetMetaData<StdCastitem>(int(item.StdID)), int(item.Count));
   mTitle->text = isHelper ? Localise("ID_CastShip_Fans_MaterialTitel", system->castname) : ToText(system->castname);
   mOKButton.SetText(Localise(isHelper ? "ID_CastShip_FansHelp" : "ID_Member_Advanced"));
   const auto materials =

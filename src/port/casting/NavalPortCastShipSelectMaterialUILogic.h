@@ -13,7 +13,7 @@ struct CastTarget {
 
 class NavalPortCastShipSelectMaterialUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a CastTarget
+  void OnOpen(const Any& param) override;   // a CastTarget
   void ReloadDatas() override;
 
  private:

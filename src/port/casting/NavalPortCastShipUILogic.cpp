@@ -55,9 +55,11 @@ bool NavalPortCastShipUILogic::IsFollowed() const {
   return Datas<CastShips>().bIsCastShipMyMasters(mCurSelectRankRoleId, mCurSelectShipId);
 }
 
-void NavalPortCastShipUILogic::ShowUI(const Any& param) {
+void NavalPortCastShipUILogic::OnOpen(const Any&) {
   mHelpAskedAt = -1000;
-  if (!IsShowUIRestored()) ChooseFirstShip();
+  ChooseFirstShip();
+}
+void NavalPortCastShipUILogic::ShowUI(const Any& param) {
   mBerth.Come();
   Screen::ShowUI(param);
   SendToServerCastShipSelfCarerList();

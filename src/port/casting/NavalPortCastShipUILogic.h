@@ -12,6 +12,7 @@ class NavalPortCastShipUILogic : public Screen {
  public:
   NavalPortCastShipUILogic();
   ~NavalPortCastShipUILogic() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

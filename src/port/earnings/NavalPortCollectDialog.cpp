@@ -10,12 +10,11 @@
 
 const TemplateOf<NavalPortCollectDialog> kTemplate{"NavalPortCollectDialogFrame"};
 
-void NavalPortCollectDialog::ShowUI(const Any& Param) {
-  if (const Earnings* earnings = Param.TryGet<Earnings>()) mData = *earnings;
+void NavalPortCollectDialog::OnOpen(const Any& param) {
+  if (const Earnings* earnings = param.TryGet<Earnings>()) mData = *earnings;
   bCloseUI = false;
   mShown = gClock.seconds;
   mTuoWeiTween.SetActive(false);
-  PopUp::ShowUI(Param);
 }
 void NavalPortCollectDialog::ReloadDatas() {
   if (mData.buildingId == 0) return;

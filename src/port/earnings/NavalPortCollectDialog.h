@@ -13,7 +13,7 @@ struct Earnings {
 
 class NavalPortCollectDialog : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void OnClose() override;

@@ -14,9 +14,8 @@ constexpr int kHarvest = 96;   // of StdUiSound
 
 static bool IsShipyard(int building) { return building == NavalPortHelper::CHUAN_WU; }
 
-void NavalPortProduceHarvestFrameUILogic::ShowUI(const Any& Param) {
-  if (const int* building = Param.TryGet<int>()) mBuildId = *building;
-  PopUp::ShowUI(Param);
+void NavalPortProduceHarvestFrameUILogic::OnOpen(const Any& param) {
+  if (const int* building = param.TryGet<int>()) mBuildId = *building;
   UISoundPlayer::PlayUISound(kHarvest);
 }
 

@@ -6,7 +6,7 @@
 
 class NavalPortProduceHarvestFrameUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override { OnClickOkButton(); }
 

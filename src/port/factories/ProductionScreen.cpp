@@ -19,6 +19,7 @@
 #include "port/upgrades/NavalPortSpeedUpFrameUILogic.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 using namespace NavalPortHelper;
 
 const TemplateOf<NavalPortArsenalProduceFrameUILogic> kArsenal{"NavalPortArsenalProduceFrame"};
@@ -38,14 +39,11 @@ const Product* ProductionScreen::Chosen() const {
   return found == mProducts.end() ? nullptr : &*found;
 }
 
-void ProductionScreen::ShowUI(const Any& Param) {
+void ProductionScreen::OnOpen(const Any&) {
   constexpr int kUnfolds = 90;
-  LoadResource();
-  if (IsShowUIRestored()) return Screen::ShowUI(Param);   // with what he has chosen to make
   if (!mHasKind) ChooseKind();
   FollowWork();
-  Screen::ShowUI(Param);
-  if (const auto scroll = mGroups.GetParentScrollView()) scroll->ResetPosition();
+  mGroups.ShowFromStart();
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 void ProductionScreen::FollowWork() {
@@ -188,7 +186,7 @@ void ProductionScreen::ShowProduct() {
   }
   const int level = Level();
   const bool isOpen = level >= product->UnLockLeve && level > 0, isMade = bool(WorkOf(product->id));
-  mTouched.Show(Format("{0} {1}", product->id, isMade));
+  StandsFor(*mRoot, Format("{0} {1}", product->id, isMade));   // the next one costs money
   mItemUnLock.SetActive(isOpen);
   mItemLock.SetActive(!isOpen);
   mItemLockDesc->text = Localise("ID_ArsenaProduceUnlock", product->UnLockLeve);

@@ -7,12 +7,11 @@
 #include "port/factories/factory.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/purchases/HeldButton.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 class ProductionScreen : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 
@@ -73,7 +72,6 @@ class ProductionScreen : public PopUp {
   List<Product> mProducts;              // of this kind
   std::uint32_t mSelectProduceId = 0;   // 0: none
   int mSelectProduceGroup = 0;          // 0: none is open
-  SteadyTouch mTouched{this};           // what is being made gives way to the next one, which costs money
   int mProductionNum = 1;
   bool mHasKind = false;   // chosen once, it stays
 

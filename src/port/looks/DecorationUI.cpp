@@ -14,11 +14,10 @@
 
 static PortBuildings& Port() { return Datas<PortBuildings>(); }
 
-void DecorationUI::ShowUI(const Any& building) {
+void DecorationUI::OnOpen(const Any& building) {
   mBuildId = building.Get<int>();
   mSelectIndex = 0;
   mSkinList = CalcSkinList();
-  Screen::ShowUI(building);
 }
 void DecorationUI::HideUI() {
   if (IsVisible()) NavalPortController::GetController().EndTrying();

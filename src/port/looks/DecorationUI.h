@@ -7,7 +7,7 @@
 
 class DecorationUI : public Screen {
  public:
-  void ShowUI(const Any& building) override;
+  void OnOpen(const Any& building) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void HideUI() override;

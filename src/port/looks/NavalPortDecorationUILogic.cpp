@@ -25,15 +25,14 @@ static List<int> BuildingsOf(int type) {   // from 1
   return buildings;
 }
 
+void NavalPortDecorationUILogic::OnOpen(const Any&) {
+  mTypes.SetCurTagIndex(0);
+  mRenewalUI->HideUI();
+  mDecorateUI->HideUI();
+  mCategory.SetActive(true);
+}
 void NavalPortDecorationUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTypes.SetCurTagIndex(0);
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) {
-    mRenewalUI->HideUI();
-    mDecorateUI->HideUI();
-    mCategory.SetActive(true);
-  }
-  if (mDecorateUI->IsVisible()) mDecorateUI->ReloadDatas();   // tries on what was chosen
   SendToServerNavalPortSkinList();
 }
 void NavalPortDecorationUILogic::ReloadDatas() {

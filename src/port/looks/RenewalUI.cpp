@@ -7,10 +7,9 @@
 #include "tables/StdNPSkinBuild.h"
 
 Row<StdNPSkinBuild> RenewalUI::Skin() const { return GetMetaData<StdNPSkinBuild>(mSkinId); }
-void RenewalUI::ShowUI(const Any& skin) {
+void RenewalUI::OnOpen(const Any& skin) {
   mSkinId = skin.Get<int>();
   mDays = 1;
-  Screen::ShowUI(skin);
 }
 void RenewalUI::ReloadDatas() {
   const auto skin = Skin();

@@ -6,7 +6,7 @@
 
 class RenewalUI : public Screen {
  public:
-  void ShowUI(const Any& skin) override;
+  void OnOpen(const Any& skin) override;
   void ReloadDatas() override;
 
  private:

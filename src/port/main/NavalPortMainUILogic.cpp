@@ -55,13 +55,13 @@ void NavalPortMainUILogic::ShowNavalPortQuickSpeedUp() {
     if (!works.empty()) return void(Open<NavalPortSpeedUpFrameUILogic>(ToText(works[0]->workid)));
 }
 
+void NavalPortMainUILogic::OnOpen(const Any&) {
+  mHideQueueBuild = mHideQueueProduce = false;
+  if (!bResetUIBase) return;
+  mCheckBuildInfo = nullptr;   // each entry begins at home
+  mFriendData = mAsked = nullptr;
+}
 void NavalPortMainUILogic::ShowUI(const Any& Param) {
-  const bool* fliesIn = Param.TryGet<bool>();
-  if (fliesIn && *fliesIn) {
-    mCheckBuildInfo = nullptr;
-    mFriendData = mAsked = nullptr;
-  }   // each entry begins at home
-  if (!IsShowUIRestored()) mHideQueueBuild = mHideQueueProduce = false;
   Screen::ShowUI(Param);
   mNavalPortCurrency->SetClickable();
   mBuildSelect->ShowUI();
@@ -69,7 +69,7 @@ void NavalPortMainUILogic::ShowUI(const Any& Param) {
   SendToServerGetCurrency({WARSHIP::ECurrencyType_Building_Capital});
   AskForEarnings();
   NavalPortController& eye = NavalPortController::GetController();
-  fliesIn && *fliesIn ? eye.FadeInTarget() : eye.ExitBuilding();   // whatever has closed the page that covered the bay
+  bResetUIBase ? eye.FadeInTarget() : eye.ExitBuilding();   // whatever has closed the page that covered the bay
 }
 
 void NavalPortMainUILogic::AskForEarnings() {

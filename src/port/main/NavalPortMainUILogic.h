@@ -23,6 +23,7 @@ class NavalPortMainUILogic : public Screen {
   static void ShowNavalPort(bool showFromDepotUI);   // true: the camera flies in
   static void ShowNavalPortQuickSpeedUp();           // hurries the first work that is under way
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

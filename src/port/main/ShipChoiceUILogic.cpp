@@ -11,12 +11,10 @@
 
 const TemplateOf<ShipChoiceUILogic> kTemplate{"ShipChoiceFrame"};
 
-void ShipChoiceUILogic::ShowUI(const Any& param) {
+void ShipChoiceUILogic::OnOpen(const Any& param) {
   if (const auto* choice = param.TryGet<ShipChoice>()) mChoice = *choice;
-  LoadResource();
   OfferTypes();
   OfferStars();
-  PopUp::ShowUI(param);
   mTitle->text = Localise(mChoice.title);
   mTips->text = *mChoice.tips ? Localise(mChoice.tips) : "";
 }

@@ -23,7 +23,7 @@ struct ShipChoice {
 
 class ShipChoiceUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -8,9 +8,8 @@
 
 const TemplateOf<NavalPortGetWeaponFrameUILogic> kTemplate{"NavalPortGetWeaponFrame"};
 
-void NavalPortGetWeaponFrameUILogic::ShowUI(const Any& param) {
+void NavalPortGetWeaponFrameUILogic::OnOpen(const Any& param) {
   constexpr int kFanfare = 96;   // of StdUiSound
-  PopUp::ShowUI(param);
   UISoundPlayer::PlayUISound(kFanfare);
   const auto* id = param.TryGet<int>();
   const auto weapon = id ? Datas<Weapons>().GetWeapon(*id) : nullptr;

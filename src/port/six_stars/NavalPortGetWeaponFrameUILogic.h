@@ -6,7 +6,7 @@
 
 class NavalPortGetWeaponFrameUILogic : public OneByOne<PopUp> {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   Child<Label> mTitle{this, "TitleEffectLabel", "ID_NavalPort_GetWeapon"};

@@ -11,7 +11,6 @@
 #include "data/global/ships/warships.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_NAVALPORTBUILDING.h"
 #include "port/main/ShipChoiceUILogic.h"
 #include "tables/StdNPWarshipPromote.h"
@@ -47,14 +46,13 @@ void NavalPortShipyardUpgradeUILogic::LoadResource() {
   Screen::LoadResource();
   mPanel->onChoose = [this] { ChooseSource(); };
 }
-void NavalPortShipyardUpgradeUILogic::ShowUI(const Any& param) {
-  if (IsShowUIRestored()) return Screen::ShowUI(param);
+void NavalPortShipyardUpgradeUILogic::OnOpen(const Any&) {
   const auto works = Datas<PortWorks>().GetNavalWorkList(CHUAN_WU, WorkType_11);
   if (!works.empty() && FindMetaData<StdNPWarshipPromote>(int(works[0]->produceid))) mChosen = int(works[0]->produceid);
-  Screen::ShowUI(param);
+  ShowTree();
   const auto row = FindMetaData<StdNPWarshipPromote>(mChosen);
   for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->Type == mTypes[i]);
-  if (const auto scroll = mTree.GetParentScrollView()) scroll->ResetPosition();
+  mTree.ShowFromStart();
 }
 void NavalPortShipyardUpgradeUILogic::ReloadDatas() {
   ShowTree();

@@ -10,7 +10,7 @@
 class NavalPortShipyardUpgradeUILogic : public PopUp {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

@@ -50,10 +50,9 @@ void NavalPortWeaponUpFrameUILogic::LoadResource() {
   PopUp::LoadResource();
   AddPressCallback(mSelect, {this, &NavalPortWeaponUpFrameUILogic::OnPressWeapon});
 }
-void NavalPortWeaponUpFrameUILogic::ShowUI(const Any& param) {
+void NavalPortWeaponUpFrameUILogic::OnOpen(const Any&) {
   constexpr int kUnfolds = 90;
-  if (!IsShowUIRestored()) mChosen = 0;
-  Screen::ShowUI(param);
+  mChosen = 0;
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 

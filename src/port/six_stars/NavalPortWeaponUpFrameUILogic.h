@@ -13,7 +13,7 @@ struct StdNPWeaponPromote;
 class NavalPortWeaponUpFrameUILogic : public PopUp {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void SelectWeaponUp(std::uint32_t weapon) {

@@ -9,8 +9,7 @@
 
 const TemplateOf<ShipUpgradePropertyCompareDialog> kTemplate{"ShipUpgradePropertyCompareFrame"};
 
-void ShipUpgradePropertyCompareDialog::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
+void ShipUpgradePropertyCompareDialog::OnOpen(const Any& param) {
   const auto* ships = param.TryGet<ShipPair>();
   if (!ships) return;
   const Ref<AWarship> own = Datas<Warships>().GetWarship(ships->six), five = GetAwarShip(ships->five);

@@ -9,7 +9,7 @@ struct ShipPair {
 
 class ShipUpgradePropertyCompareDialog : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   Child<Label> mTitel{this, "CompareTitle", "ID_PropertyCompare_Title"};

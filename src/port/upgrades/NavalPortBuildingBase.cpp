@@ -10,7 +10,6 @@
 #include "data/global/port/port_buildings.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/scroll_view.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdNPArsenal.h"
 #include "tables/StdNPBuildingFunction.h"
@@ -31,10 +30,8 @@ NavalPortBuildingBase::NavalPortBuildingBase(int buildId, const char* unlocks, c
       mUnlockItemLabel(this, "UnlockItemLabel?", unlocks),
       mNotHaveUnlockItemLabel(this, "NotHaveUnlockItemLabel?", unlocksNothing) {}
 
-void NavalPortBuildingBase::ShowUI(const Any& Param) {
+void NavalPortBuildingBase::OnOpen(const Any&) {
   constexpr int kUnfolds = 90;
-  Screen::ShowUI(Param);
-  mFoot->Begin(PortUpgrade::OfBuilding(mnBuildId));
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 void NavalPortBuildingBase::OnUpdate() {

@@ -12,11 +12,9 @@ using namespace NavalPortHelper;
 
 const TemplateOf<NavalPortScienceUpFrameUILogic> kTemplate{"NavalPortScienceUpFrame"};
 
-void NavalPortScienceUpFrameUILogic::ShowUI(const Any& Param) {
+void NavalPortScienceUpFrameUILogic::OnOpen(const Any& param) {
   constexpr int kUnfolds = 90;
-  if (const int* building = Param.TryGet<int>()) mnBuildId = *building;
-  Screen::ShowUI(Param);
-  mFoot->Begin(PortUpgrade::OfScience(mnBuildId));
+  if (const int* building = param.TryGet<int>()) mnBuildId = *building;
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 void NavalPortScienceUpFrameUILogic::OnUpdate() {

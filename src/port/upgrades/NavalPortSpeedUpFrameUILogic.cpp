@@ -21,28 +21,25 @@
 #include "messages/WARSHIP.h"
 #include "port/main/work_texts.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_NAVALPORTBUILDING;
 
 const TemplateOf<NavalPortSpeedUpFrameUILogic> kTemplate{"NavalPortSpeedUpFrame"};
 
 static Ref<NPWorkData> Work(const std::string& id) { return Datas<PortWorks>().GetNavalWorkInfoByWorkId(id); }
 
-void NavalPortSpeedUpFrameUILogic::ShowUI(const Any& Param) {
+void NavalPortSpeedUpFrameUILogic::OnOpen(const Any& param) {
   constexpr int kUnfolds = 90;
-  if (const std::string* id = Param.TryGet<std::string>()) mStrworkId = *id;
-  if (!IsShowUIRestored()) {
-    mSelectItemId = 0;
-    mnUseNum = 1;
-  }
+  if (const std::string* id = param.TryGet<std::string>()) mStrworkId = *id;
+  mSelectItemId = 0;
+  mnUseNum = 1;
   bShowToast = false;
-  PopUp::ShowUI(Param);
-  if (const auto scroll = mGrid.GetParentScrollView()) {
-    constexpr int kInOneView = 5;
-    scroll->contentPivot = mGrid.Size() > kInOneView ? Pivot::Left : Pivot::Centre;
-    scroll->ResetPosition();
-  }
-  AskForQuote();
+  mGrid.ShowFromStart();
   UISoundPlayer::PlayUISound(kUnfolds);
+}
+void NavalPortSpeedUpFrameUILogic::ShowUI(const Any& param) {
+  PopUp::ShowUI(param);
+  AskForQuote();
 }
 
 void NavalPortSpeedUpFrameUILogic::AskForQuote() {
@@ -89,7 +86,6 @@ void NavalPortSpeedUpFrameUILogic::ReloadDatas() {
   ShowWork();
   const auto items = FilterSpeedUpItems();
   if (!items.empty() && !Datas<Storage>().GetStuffCountByStdUID(mSelectItemId)) {   // the last ones are used up
-    mMovedOnAt = mSelectItemId ? gClock.seconds : 0;
     mSelectItemId = items[0]->ItemID;
     mnUseNum = 1;
   }
@@ -97,6 +93,7 @@ void NavalPortSpeedUpFrameUILogic::ReloadDatas() {
     cell.UpdataInfo(*items[i]);
     cell.mSelectSprite.SetActive(items[i]->ItemID == mSelectItemId);
   });
+  if (const auto scroll = mGrid.GetParentScrollView()) scroll->RestrictWithinBounds(true);   // few stand in the middle
   mNotHaveItemLabel.SetActive(items.empty());
   mItemSpeedUpButton->SetState(items.empty() ? Button::State::Disabled : Button::State::Normal, true);
   ShowCount();
@@ -124,6 +121,7 @@ std::uint32_t NavalPortSpeedUpFrameUILogic::Most(const Pile& item) const {
 void NavalPortSpeedUpFrameUILogic::ShowCount() {
   const auto item = Datas<Storage>().GetStuffCountByStdUID(mSelectItemId);
   if (item && mQuote) mnUseNum = std::min(mnUseNum, Most(*item));
+  StandsFor(mItemSpeedUpButton.Object(), mSelectItemId);
   mUseNumber->text = ToText(item ? mnUseNum : 0);
   mItemSpeedUpValue->text = GameUtil::FormatTimerStringClock(item ? SecondsOf(*item) * mnUseNum : 0);
 }
@@ -170,8 +168,6 @@ void NavalPortSpeedUpFrameUILogic::OnClickGoldSpeedUpButton() {
                                  Localise("ID_Cancel")));
 }
 void NavalPortSpeedUpFrameUILogic::OnClickItemSpeedUpButton() {
-  constexpr double kMoment = 1.5;   // seconds: the touch was meant for those that are used up
-  if (mMovedOnAt && gClock.seconds - mMovedOnAt < kMoment) return;
   const auto item = Datas<Storage>().GetStuffCountByStdUID(mSelectItemId);
   ShowCount();   // he may have waited, and needs fewer
   if (!item || mnUseNum == 0) return ShowToast(Localise("ID_NoAccelerantionItemsSelected"));

@@ -13,6 +13,7 @@ struct TCltItemInfo;
 
 class NavalPortSpeedUpFrameUILogic : public PopUp {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
@@ -76,6 +77,5 @@ class NavalPortSpeedUpFrameUILogic : public PopUp {
   };
   std::optional<Quote> mQuote;   // of this work, by the server
   std::uint32_t mSelectItemId = 0, mnUseNum = 1;
-  double mMovedOnAt = 0;     // when the next items came to the place of the chosen ones
   bool bShowToast = false;   // it was told that more are of no use
 };

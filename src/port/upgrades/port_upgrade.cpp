@@ -14,6 +14,7 @@
 #include "tables/StdNPBuildingLevel.h"
 #include "tables/StdNPScienceLevel.h"
 #include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 using namespace NavalPortHelper;
 
 static Ref<PortView::Work> WorkOf(int building, int type) {
@@ -51,13 +52,9 @@ void PortUpgrade::Ask() const {
   (isScience ? SendToServerNavalPortScienceLevelUp : SendToServerNavalPortBuildingLevelUp)(std::uint32_t(buildingId));
 }
 
-void UpgradeFoot::Begin(const PortUpgrade& upgrade) {
-  mOffer.Begin();
-  Show(upgrade);
-}
 void UpgradeFoot::Show(const PortUpgrade& upgrade) {
   mUpgrade = upgrade;
-  mOffer.Show(upgrade.work ? "work" : ToText(upgrade.level));
+  StandsFor(*mRoot, upgrade.work ? "work" : ToText(upgrade.level));   // each button gives way to the other
   mNoUpgrade.SetActive(!upgrade.work);
   mUpgrading.SetActive(bool(upgrade.work));
   CountDown();
@@ -75,9 +72,7 @@ void UpgradeFoot::CountDown() {
                            ? Localise("ID_ArsenalComingToAnEnd")
                            : Localise("ID_NavaPortRemainingTime", GameUtil::FormatTimerStringClock(clock.Left()));
 }
-void UpgradeFoot::OnClickUpButton() {
-  if (!mOffer.HasJustChanged()) mUpgrade.Ask();
-}
+void UpgradeFoot::OnClickUpButton() { mUpgrade.Ask(); }
 void UpgradeFoot::OnClickSpeedUpButton() {
   if (mUpgrade.work) Open<NavalPortSpeedUpFrameUILogic>(ToText(mUpgrade.work->workid));
 }

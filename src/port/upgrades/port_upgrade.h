@@ -4,7 +4,6 @@
 #include "data/global/port/building_levels.h"
 #include "data/global/port/port_view.h"
 #include "engine/widgets/controls.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/gui_grid.h"
 
 struct PortUpgrade {
@@ -23,7 +22,6 @@ struct PortUpgrade {
 // What it takes and its button, or what is left of it. Fragment `BuildingUpgradeFoot`.
 class UpgradeFoot : public GUIGridCell {
  public:
-  void Begin(const PortUpgrade& upgrade);   // with its page
   void Show(const PortUpgrade& upgrade);
   void CountDown();
 
@@ -38,7 +36,6 @@ class UpgradeFoot : public GUIGridCell {
   Click mUpButton{this, "UpButton", &UpgradeFoot::OnClickUpButton, "ID_PromotionLevel"};
   Click mSpeedUpButton{this, "SpeedUpButton", &UpgradeFoot::OnClickSpeedUpButton, "ID_NavaPortSpeedUp"};
   PortUpgrade mUpgrade;
-  OfferWatch mOffer;   // the next level: while there is work, the button that speeds it up stands there
 };
 
 // One level in a few lines

@@ -19,8 +19,8 @@
 
 const TemplateOf<GuideSelectShipUILogic> kTemplate{"GuideSelectShipFrame"};
 
+void GuideSelectShipUILogic::OnOpen(const Any&) { mType = 0; }
 void GuideSelectShipUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mType = 0;
   OnSendToServerGuidanceWarShipInfo();
   Screen::ShowUI(param);
 }

@@ -8,6 +8,7 @@ struct StdNoviceGuidancePurchase;
 
 class GuideSelectShipUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -41,18 +41,16 @@ static int LastOpen(const List<Round>& rounds) {
 }
 static bool IsOpen(const StdNoviceGuidance& row) { return row.IsOpen && Datas<NoviceGuidance>().IsUnlocked(row.type); }
 
-void GuideTaskUILogic::ShowUI(const Any& param) {
-  if (IsShowUIRestored()) return Screen::ShowUI(param);
+void GuideTaskUILogic::OnOpen(const Any& param) {
   mAllTypes = EveryRow<StdNoviceGuidance>();
   int type = mType;
-  if (const int* wanted = param ? param.TryGet<int>() : nullptr) type = *wanted;
+  if (const int* wanted = param.TryGet<int>()) type = *wanted;
   const auto fits = [&](auto& row) { return row->type == type; };
   auto found = std::ranges::find_if(mAllTypes, fits);
   if (found == mAllTypes.end()) found = std::ranges::find_if(mAllTypes, [](auto& row) { return IsOpen(*row); });
   if (found == mAllTypes.end()) found = mAllTypes.begin();
   if (found != mAllTypes.end()) ChooseType((*found)->type);
   OnSendToServerGuidanceWarShipGetRewardInfo(mType);
-  Screen::ShowUI(param);
 }
 void GuideTaskUILogic::OnClose() {   // also after a battle, when nothing lies below
   Close();

@@ -12,7 +12,7 @@ struct StdNoviceGuidanceRound;
 
 class GuideTaskUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;
 

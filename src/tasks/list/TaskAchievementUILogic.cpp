@@ -4,9 +4,7 @@
 namespace {
 class TaskAchievementUILogic : public TaskUILogic {
  public:
-  void ShowUI(const Any& param) override {
-    TaskUILogic::ShowUI(IsShowUIRestored() ? param : Any(ToText(int(Achievement))));
-  }
+  void OnOpen(const Any&) override { TaskUILogic::OnOpen(ToText(int(Achievement))); }
 
  private:
   bool HasTab(int tab) const override { return tab != EveryDay; }

@@ -55,19 +55,17 @@ int TaskUILogic::FirstTab() const {   // what is left to do today, or else achie
   return HasTab(EveryDay) ? EveryDay : Achievement;
 }
 
-void TaskUILogic::ShowUI(const Any& param) {
-  const std::string* wanted = param ? param.TryGet<std::string>() : nullptr;
+void TaskUILogic::OnOpen(const Any& param) {
+  const std::string* wanted = param.TryGet<std::string>();
   const auto parts = Split(wanted ? *wanted : "", ":");
   int tab = -1;
-  if (TryParse(parts[0], tab) && tab >= EveryDay && tab <= AchievementShow) mTab = tab;
+  TryParse(parts[0], tab);
+  mTab = tab <= AchievementShow ? tab : -1;
   mWanted = parts.size() > 1 ? ParseOrZero<std::uint32_t>(parts[1]) : 0;
+}
+void TaskUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   OnSendToServerGetTaskList(true);
-}
-
-void TaskUILogic::OnClose() {
-  mTab = -1;   // another time it may be another one; a screen that a task leads to returns here
-  Close();
 }
 
 void TaskUILogic::OnReceiveTaskList() {

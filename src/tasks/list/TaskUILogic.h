@@ -11,9 +11,9 @@
 class TaskUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
-  void OnClose() override;
 
  protected:
   enum Tab { EveryDay, Achievement, AchievementShow };

@@ -16,16 +16,18 @@ using Secretary::TaskType;
 
 const TemplateOf<SecretaryUILogic> kTemplate{"SecretaryFrame"};
 
+void SecretaryUILogic::OnOpen(const Any&) {
+  mTaskType = Doing;
+  mEntries.ShowFromStart();
+}
 void SecretaryUILogic::ShowUI(const Any& param) {
   mAnswers = {};
   if (const auto ship = Datas<Warships>().SelectPlayerShip()) {
     SendToServerHeadRankingDataSimple3(PROTO_RANKING::eRankingType_TopHonor_Type, 1, 2, {ship->StdWarshipID()});
     SendServerTaskInfo(ship->StdWarshipID(), 0);
   }
-  const Mode tab = IsShowUIRestored() ? mTaskType : Doing;
-  mTaskType = Closed;   // she speaks again
   Screen::ShowUI(param);
-  ShowTab(tab);
+  SetCosplay();
 }
 void SecretaryUILogic::HideUI() {
   UISoundPlayer::StopSoundBlend();
@@ -44,14 +46,14 @@ void SecretaryUILogic::ReceiveTaskInfo(const PROTO_KEEPSAKE::TSCM_TASK_INFO& tas
 
 void SecretaryUILogic::ShowTab(Mode mode) {
   if (std::exchange(mTaskType, mode) == mode) return;
-  mDoingMark.SetActive(mode == Doing);
-  mRankMark.SetActive(mode == Rank);
   ReloadDatas();
   mEntries.ShowFromStart();
   SetCosplay();
 }
 
 void SecretaryUILogic::ReloadDatas() {
+  mDoingMark.SetActive(mTaskType == Doing);
+  mRankMark.SetActive(mTaskType == Rank);
   const auto rows = RowsWhere<StdSecretaryTask>([this](const StdSecretaryTask& row) {
     return row.TaskMode == mTaskType && row.ShowSwitch == 1 && Secretary::IsDue(TaskType(row.TaskChildType));
   });

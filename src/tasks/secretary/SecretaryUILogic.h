@@ -9,12 +9,13 @@ struct StdSecretaryTask;
 
 class SecretaryUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 
  private:
-  enum Mode { Closed, Doing, Rank };   // TaskMode
+  enum Mode { Doing = 1, Rank };   // TaskMode
   struct Entry : GUIGridCell {
     void UpdateInfo(const Row<StdSecretaryTask>& row, const Secretary::Answers& answers);
     void SetFlag(const StdSecretaryTask& row);
@@ -43,6 +44,6 @@ class SecretaryUILogic : public Screen {
   WhileShown mRanking{this, &SecretaryUILogic::OnReciveDatas, NetDataReceiver_Depot::OnReceiveRankDataSimple3};
   WhileShown mKeepsake{this, &SecretaryUILogic::ReceiveTaskInfo, OnReceiveServerExclusiveTaskInfo};
 
-  Mode mTaskType = Closed;
+  Mode mTaskType = Doing;
   Secretary::Answers mAnswers;
 };

@@ -33,8 +33,8 @@ static int DayToShow() {   // today, unless a prize waits on an earlier day alon
     if (week.HasNews(day)) return day;
   return today;
 }
+void NewerTaskUILogic::OnOpen(const Any&) { mDay = DayToShow(); }
 void NewerTaskUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mDay = DayToShow();
   OnSendToServerGuideTaskInfo();
   Screen::ShowUI(param);
 }

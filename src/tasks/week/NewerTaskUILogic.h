@@ -10,7 +10,8 @@
 class NewerTaskUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // on the latest day
+  void OnOpen(const Any& param) override;   // on the latest day
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
 

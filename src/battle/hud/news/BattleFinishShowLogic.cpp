@@ -42,8 +42,7 @@ std::string BattleFinishShowLogic::Reason(bool hasWon) const {
   return ours == theirs ? Localise("ID_Finish_Level") : Localise("ID_Finish_Time", ours, theirs);
 }
 
-void BattleFinishShowLogic::ShowUI(const Any& victory) {
-  Screen::ShowUI(victory);
+void BattleFinishShowLogic::OnOpen(const Any& victory) {
   CameraEffectManager::EnableCameraBlur();   // until the scene ends
   for (const Node* banner : {&goSuccess, &goFail, &goWatch_blue, &goWatch_red}) banner->SetActive(false);
   const auto* message = victory.TryGet<Ref<PROTO_ARENA_LOGIC::TSM_SEND_VICTORY_CAMP>>();

@@ -6,7 +6,7 @@
 
 class BattleFinishShowLogic : public Screen {
  public:
-  void ShowUI(const Any& victory) override;   // the server's TSM_SEND_VICTORY_CAMP
+  void OnOpen(const Any& victory) override;   // the server's TSM_SEND_VICTORY_CAMP
   bool IsHidePreUI() const override { return false; }
 
  private:

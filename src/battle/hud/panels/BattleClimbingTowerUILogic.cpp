@@ -28,12 +28,11 @@ using namespace PROTO_ARENA_LOGIC;
 
 const TemplateOf<BattleClimbingTowerUILogic> kTemplate{"BattleClimbingTower"};
 
-void BattleClimbingTowerUILogic::ShowUI(const Any& tower) {
+void BattleClimbingTowerUILogic::OnOpen(const Any& tower) {
   if (const auto* next = tower.TryGet<Ref<TSM_TOWER_CLIMBING_DATA>>(); next && *next) {
     mTower = *next;
     mEnds = gClock.seconds + mTower->LastTime;
   }
-  Screen::ShowUI(tower);
 }
 void BattleClimbingTowerUILogic::HideUI() {   // the clock has stood still meanwhile
   Screen::HideUI();

@@ -13,7 +13,7 @@ struct TSM_TOWER_CLIMBING_DATA;
 
 class BattleClimbingTowerUILogic : public Screen {
  public:
-  void ShowUI(const Any& tower) override;
+  void OnOpen(const Any& tower) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -50,13 +50,12 @@ static List<int> NumbersOf(const List<TouchPoint>& fingers) {
   for (const TouchPoint& finger : fingers) numbers.push_back(finger.id);
   return numbers;
 }
-void BattleDeathChainUILogic::ShowUI(const Any& chain) {
+void BattleDeathChainUILogic::OnOpen(const Any& chain) {
   if (const auto* news = chain.TryGet<Ref<TSM_SKILL_DEATH_CHAIN>>(); news && *news) mChain = *news;
   mSince = gClock.seconds;
   mAngle = kOutermost;
   mWay = -1;
   mFingers = NumbersOf(FingersDown());
-  Screen::ShowUI(chain);
 }
 
 void BattleDeathChainUILogic::ReloadDatas() {

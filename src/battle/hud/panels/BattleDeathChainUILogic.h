@@ -10,7 +10,7 @@ struct TSM_SKILL_DEATH_CHAIN;
 class BattleDeathChainUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& chain) override;   // each news of it begins anew
+  void OnOpen(const Any& chain) override;   // each news of it begins anew
   void ReloadDatas() override;
   void OnUpdate() override;
   bool IsBaseUI() const override { return true; }

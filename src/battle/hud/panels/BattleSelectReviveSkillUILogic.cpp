@@ -12,12 +12,11 @@
 
 const TemplateOf<BattleSelectReviveSkillUILogic> kTemplate{"BattleSelectReviveSkill"};
 
-void BattleSelectReviveSkillUILogic::ShowUI(const Any& skill) {
+void BattleSelectReviveSkillUILogic::OnOpen(const Any& skill) {
   if (const auto* one = skill.TryGet<Weak<SkillBase>>()) {
     mSkill = dynamic_cast<SelectReviveSkill*>(one->Get());
     mTarget = std::nullopt;
   }
-  Screen::ShowUI(skill);
 }
 
 void BattleSelectReviveSkillUILogic::ReloadDatas() {

@@ -10,7 +10,7 @@ class ShipController;
 
 class BattleSelectReviveSkillUILogic : public Screen {
  public:
-  void ShowUI(const Any& skill) override;   // Weak<SkillBase>
+  void OnOpen(const Any& skill) override;   // Weak<SkillBase>
   void ReloadDatas() override;
   void OnUpdate() override;   // some come back by themselves, others sink
   bool IsHidePreUI() const override { return false; }

@@ -9,10 +9,9 @@ using namespace PROTO_ARENA_SKILL;
 
 const TemplateOf<BattleSkillSelectUILogic> kTemplate{"BattleSkillSelect"};
 
-void BattleSkillSelectUILogic::ShowUI(const Any& offer) {
+void BattleSkillSelectUILogic::OnOpen(const Any& offer) {
   if (const auto* one = offer.TryGet<Ref<TSM_SKILL_RAND_REQUEST_INFO>>()) mSkillInfo = *one;
   mMarked = -1;
-  Screen::ShowUI(offer);
 }
 void BattleSkillSelectUILogic::ReloadDatas() {
   const List<std::uint32_t> skills = mSkillInfo ? mSkillInfo->skill_ids : List<std::uint32_t>();

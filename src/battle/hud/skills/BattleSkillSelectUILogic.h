@@ -11,7 +11,7 @@ struct TSM_SKILL_RAND_REQUEST_INFO;
 
 class BattleSkillSelectUILogic : public Screen, public StandsOnce {
  public:
-  void ShowUI(const Any& offer) override;                            // Ref<TSM_SKILL_RAND_REQUEST_INFO>
+  void OnOpen(const Any& offer) override;                            // Ref<TSM_SKILL_RAND_REQUEST_INFO>
   void OnPushedAgain(const Any& offer) override { ShowUI(offer); }   // it takes the place of the one before
   void ReloadDatas() override;
   bool IsBaseUI() const override { return true; }

@@ -11,6 +11,7 @@
 #include "data/global/pets/pet_release.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pet_sheet.h"
+#include "data/global/pets/pets.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
 #include "messages/PROTO_POKEMON.h"
@@ -38,20 +39,15 @@ static List<Ref<PROTO_POKEMON::TPokemonData>> InOrder(int kind) {
   return pets;
 }
 
-void PetFreeWndUILogic::ShowUI(const Any& param) {
-  if (IsShowUIRestored()) {   // what he has marked stays, if it is still there
-    const auto pets = InOrder(0);
-    std::erase_if(mTPetList, [&](auto uid) { return !FindBy(pets, &PROTO_POKEMON::TPokemonData::pokemon_uid, uid); });
-  } else {
-    mTPetList.clear();
-    mShownStars.clear();
-    mCurScreeningTypeId = 0;
-  }
-  Screen::ShowUI(param);
+void PetFreeWndUILogic::OnOpen(const Any&) {
+  mTPetList.clear();
+  mShownStars.clear();
+  mCurScreeningTypeId = 0;
 }
 void PetFreeWndUILogic::Begin() { ShowUI(nullptr); }
 
 void PetFreeWndUILogic::ReloadDatas() {
+  std::erase_if(mTPetList, [](auto uid) { return !ValueAt(Datas<Pets>().PokemonDataDic, uid); });   // they have gone
   mPokemonDatas = Where(InOrder(mCurScreeningTypeId), [this](auto& pet) {
     return mShownStars.empty() || mShownStars.Contains(int(pet->pokemon_starlv));
   });

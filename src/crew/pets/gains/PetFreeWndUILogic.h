@@ -13,7 +13,7 @@ struct TPokemonData;
 class PetFreeWndUILogic : public TabPage {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

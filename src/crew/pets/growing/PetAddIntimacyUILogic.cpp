@@ -33,9 +33,11 @@ void PetAddIntimacyUILogic::LoadResource() {
   mItems->whyNoMore = [this](std::int64_t exp) { return WhyNoMore(exp); };
   mItems->onChange += {this, &PetAddIntimacyUILogic::ShowExp};
 }
-void PetAddIntimacyUILogic::ShowUI(const Any& param) {
+void PetAddIntimacyUILogic::OnOpen(const Any& param) {
   if (const int* uid = param.TryGet<int>()) mCurSelectPetuId = std::uint32_t(*uid);
-  if (param) mItems->Forget();
+  mItems->Forget();
+}
+void PetAddIntimacyUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mHearts.SetActive(false);
 }

@@ -10,6 +10,7 @@ class PetAddIntimacyUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -23,12 +23,12 @@ void PetFosterWndUILogic::LoadResource() {
   mItems->whyNoMore = [this](std::int64_t exp) { return Pet() ? WhyNoMoreStarExp(*Pet(), exp) : ""; };
   mItems->onChange += {this, &PetFosterWndUILogic::ShowExp};
 }
-void PetFosterWndUILogic::ShowUI(const Any& param) {
+void PetFosterWndUILogic::OnOpen(const Any& param) {
   if (const int* uid = param.TryGet<int>()) mCurSelectPetuId = std::uint32_t(*uid);
-  if (param) {
-    mItems->Forget();
-    mCurSelectSkillId = 0;
-  }
+  mItems->Forget();
+  mCurSelectSkillId = 0;
+}
+void PetFosterWndUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mStarUpEffect.SetActive(false);
   for (const Node& star : mStars) star.SetActive(false);

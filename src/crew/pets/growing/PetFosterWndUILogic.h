@@ -12,6 +12,7 @@ class PetFosterWndUILogic : public Screen, public PetSkillChooser {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClickPetSkillItem(int skill) override;

@@ -11,13 +11,11 @@ PetSelectBaseUILogic::PetSelectBaseUILogic(const char* title, const char* action
       mAddIntimacyButton(this, "AddIntimacyButton", &PetSelectBaseUILogic::OnAddIntimacyButton),
       mTitle(this, "PetGoOnShipTitle", title) {}
 
-void PetSelectBaseUILogic::ShowUI(const Any& param) {
+void PetSelectBaseUILogic::OnOpen(const Any&) {
   mPokemonDatas = UpdatePetListData();
-  if (!IsShowUIRestored() || !Selected()) mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
-  LoadResource();
+  mCurSelectPetuId = 0;
   mPetAttr->mShowsUnearned = false;
   mPetAttr->ShowUI();
-  Screen::ShowUI(param);
 }
 Ref<PROTO_POKEMON::TPokemonData> PetSelectBaseUILogic::Selected() const {
   return ValueAt(Datas<Pets>().PokemonDataDic, mCurSelectPetuId);
@@ -25,6 +23,7 @@ Ref<PROTO_POKEMON::TPokemonData> PetSelectBaseUILogic::Selected() const {
 
 void PetSelectBaseUILogic::ReloadDatas() {
   std::erase_if(mPokemonDatas, [](auto& pet) { return !ValueAt(Datas<Pets>().PokemonDataDic, pet->pokemon_uid); });
+  if (!Selected()) mCurSelectPetuId = mPokemonDatas.empty() ? 0 : mPokemonDatas[0]->pokemon_uid;
   mPetItems.Fill(mPokemonDatas.size());
   const auto pet = Selected();
   mHasPets.SetActive(bool(pet));

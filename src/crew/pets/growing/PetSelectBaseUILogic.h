@@ -9,7 +9,7 @@ class PetSelectBaseUILogic : public Screen, public PetChooser {
  public:
   using Pet = PROTO_POKEMON::TPokemonData;
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // the first one is selected
+  void OnOpen(const Any& param) override;   // the first one is selected
   void ReloadDatas() override;              // the order stays until the next time
   void OnClickPetItem(std::uint32_t uid) override;
 

@@ -15,9 +15,9 @@ void ShowPetsForShip(std::uint32_t ship) {
   Open<PetSelectGoOnShipUILogic>(ship);
 }
 
-void PetSelectGoOnShipUILogic::ShowUI(const Any& param) {
+void PetSelectGoOnShipUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
-  PetSelectBaseUILogic::ShowUI(param);
+  PetSelectBaseUILogic::OnOpen(param);
 }
 List<Ref<PROTO_POKEMON::TPokemonData>> PetSelectGoOnShipUILogic::UpdatePetListData() const {
   auto pets = PetsInOrder();

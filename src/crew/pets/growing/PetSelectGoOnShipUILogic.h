@@ -5,7 +5,7 @@
 class PetSelectGoOnShipUILogic : public PetSelectBaseUILogic {
  public:
   PetSelectGoOnShipUILogic() : PetSelectBaseUILogic("ID_PetGoOnShipTitle", "ID_PetGoOnBoard") {}
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   List<Ref<Pet>> UpdatePetListData() const override;

@@ -19,9 +19,9 @@ void PetSelectInheritUILogic::LoadResource() {
   Screen::LoadResource();
   mAddIntimacyButton.SetActive(false);
 }
-void PetSelectInheritUILogic::ShowUI(const Any& param) {
+void PetSelectInheritUILogic::OnOpen(const Any& param) {
   if (const int* uid = param.TryGet<int>()) mCurInheritPetuId = std::uint32_t(*uid);
-  PetSelectBaseUILogic::ShowUI(param);
+  PetSelectBaseUILogic::OnOpen(param);
 }
 void PetSelectInheritUILogic::OnClickGoOnBoardButton() {
   const auto pet = Selected();

@@ -7,7 +7,7 @@ class PetSelectInheritUILogic : public PetSelectBaseUILogic {
   PetSelectInheritUILogic() : PetSelectBaseUILogic("ID_PetInherit", "ID_PetInheritSelect") {}
   static List<Ref<Pet>> GiversFor(std::uint32_t pet);
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   List<Ref<Pet>> UpdatePetListData() const override { return GiversFor(mCurInheritPetuId); }

@@ -28,14 +28,14 @@ void PetAttrRefineUILogic::LoadResource() {
     mChooseColor->items.push_back(Localise("ID_PetAttr_Color") + ToText(kBestColour - i));
   mChooseColor->SetQuietly(mChooseColor->items[0]);
 }
+void PetAttrRefineUILogic::OnOpen(const Any& param) {
+  if (const int* uid = param.TryGet<int>()) mCurSelectPetuId = std::uint32_t(*uid);
+  mIsTen = false;
+  mRoll = &kPetRefit;
+  TakeLocks();
+}
 void PetAttrRefineUILogic::ShowUI(const Any& param) {
-  if (const int* uid = param.TryGet<int>()) {
-    mCurSelectPetuId = std::uint32_t(*uid);
-    mIsTen = false;
-  }
-  if (!IsShowUIRestored()) mRoll = &kPetRefit;
-  const bool isAnswerMissed = mHandleType == EHandleType::Replace;
-  if (!IsShowUIRestored() || isAnswerMissed) TakeLocks();
+  if (mHandleType == EHandleType::Replace) TakeLocks();   // it may have been answered meanwhile
   std::erase_if(mLocks, [lines = int(LinesNow().size())](int place) { return place >= lines; });   // it has lost some
   Screen::ShowUI(param);
   SendWarShipPockemon(mCurSelectPetuId);

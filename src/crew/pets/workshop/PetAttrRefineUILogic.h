@@ -18,6 +18,7 @@ class PetAttrRefineUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
