@@ -16,8 +16,7 @@ static std::string TextOfSlots(const StdNPWeaponPromote& step) {   // which plac
   return Localise("ID_NavalPort_AttrCompDesc", areSeveral ? Localise("ID_WeaponSlot_Open_rander") + slots : slots);
 }
 
-void NavalPortAttributeComparisonUILogic::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
+void NavalPortAttributeComparisonUILogic::OnOpen(const Any& param) {
   const int* id = param.TryGet<int>();
   const auto step = id ? FindMetaData<StdNPWeaponPromote>(*id) : Row<StdNPWeaponPromote>();
   const auto weapon = [](int kind, std::uint32_t level, std::uint32_t rank) {

@@ -2,11 +2,10 @@
 #pragma once
 #include "ships/storage/weapon_cells.h"
 #include "ui/common/PopUp.h"
-#include "ui/framework/keeps_param.h"
 
-class NavalPortAttributeComparisonUILogic : public PopUp, public KeepsParam {
+class NavalPortAttributeComparisonUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   Child<Label> mTitle{this, "Title", "ID_NavalPort_AttributeComparison"}, mBeforeName{this, "BeforeName"},

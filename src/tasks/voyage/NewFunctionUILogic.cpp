@@ -7,8 +7,7 @@
 
 const TemplateOf<NewFunctionUILogic> kTemplate{"TaskChainFunctionFrame"};
 
-void NewFunctionUILogic::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
+void NewFunctionUILogic::OnOpen(const Any& param) {
   const auto& task = param.Get<MainTasks::Stop>();
   mIcon->path = PathManager::GetTaskChainTexturePath(task->functionsIcon);
   mName->text = Localise(task->functionsName);

@@ -3,12 +3,11 @@
 #include "data/global/activities/main_tasks.h"
 #include "ui/common/OneByOne.h"
 #include "ui/common/PopUp.h"
-#include "ui/framework/keeps_param.h"
 
-class NewFunctionUILogic : public OneByOne<PopUp>, public KeepsParam {
+class NewFunctionUILogic : public OneByOne<PopUp> {
  public:
   static void Show(const MainTasks::Stop& task) { Open<NewFunctionUILogic>(task); }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   Child<Texture> mIcon{this, "texFunction"};

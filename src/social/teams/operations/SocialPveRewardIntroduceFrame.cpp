@@ -7,8 +7,7 @@
 
 static const TemplateOf<SocialPveRewardIntroduceFrame> kTemplate{"SocialPveRewardIntroduce"};
 
-void SocialPveRewardIntroduceFrame::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void SocialPveRewardIntroduceFrame::OnOpen(const Any& param) {
   const auto* id = param.TryGet<int>();
   const auto battle = id ? OperationOf(std::uint32_t(*id)) : Row<StdGlobalPVE>();
   mTitle->text = battle ? ToText(battle->Name) : Localise("ID_SocialPveAward");

@@ -2,13 +2,12 @@
 #pragma once
 #include "social/teams/operations/operation_rewards.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/framework/keeps_param.h"
 #include "ui/framework/screen.h"
 
-class SocialPveRewardIntroduceFrame : public Screen, public KeepsParam {
+class SocialPveRewardIntroduceFrame : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
 
  private:
   struct SocialPveRewardItem : NewSimpleItemBase {
