@@ -144,10 +144,8 @@ void WebShopRequest::RequestWebShopList(int mallID) {
 
 static Ref<webShopGoodsUnit> ReadGoods(const ordered_json& record, int mallType) {
   webShopGoodsUnit goods;
-  const auto known = Datas<WebShop>().GetWebShopGoodsUnit(MallRecord(record).Number("id"));
-  if (known) goods = *known;
+  if (const auto known = Datas<WebShop>().GetWebShopGoodsUnit(MallRecord(record).Number("id"))) goods = *known;
   goods.SetData(record);
-  if (known && MallPriceText(*known) != MallPriceText(goods)) goods.repricedAt = gClock.seconds;
   goods.mallType = mallType;
   return goods;
 }

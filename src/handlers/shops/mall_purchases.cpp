@@ -38,18 +38,10 @@ struct MallPurchaseSent : Facet {
   int goods = 0;   // 0: the last one has its answer
 };
 }
-static bool HasJustChanged(const webShopGoodsUnit& goods) {   // under his finger
-  constexpr double kMoment = 1.5;                             // seconds
-  return goods.repricedAt && gClock.seconds - goods.repricedAt <= kMoment;
-}
 bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<MallPick>& picks) {
   constexpr double kPatience = 2;   // seconds: a server that is silent for so long may be asked again
   auto& mall = Datas<WebShop>();
   if (!goods.IsCanBuy(true)) return false;
-  if (HasJustChanged(goods)) {
-    ShowToast(Localise("ID_webShopPriceChanged"));
-    return false;
-  }
   if (gClock.seconds < mall.mNextPurchaseAt) {
     ShowToast(Localise("ID_webShopBuyAgainNotice"), Refusal);
     return false;

@@ -48,7 +48,6 @@ struct ItemPkgvo : MallPrice {   // a package: a choice, or a stage of a link
 struct webShopGoodsUnit : MallPrice {
   int id = 0, version = 0;   // the version goes with a purchase: the server refuses an old one
   int mallType = 0;          // of the mall that sells it: Type of TShopInfo
-  double repricedAt = 0;     // of gClock: since then one of it costs something else. 0: it always did
   LocalText title, subTitle, node, showLabel, caption;
   std::string goodData;                       // all that the service told, as JSON
   List<std::pair<int, std::string>> images;   // type and address
