@@ -26,7 +26,7 @@ void BattleChatSettingDialogUILogic::Ask() {
   if (!isInput) return;
   mInput->characterLimit = question->mCharLimit;
   mInput->defaultText = question->mDesc;
-  if (!IsShowUIRestored()) mInput->SetQuietly("");
+  mInput->SetQuietly("");
 }
 void BattleChatSettingDialogUILogic::OnClickOKButton() {
   if (const auto question = Question(); question && mInput.IsActive()) question->mInputString = mInput->Value();

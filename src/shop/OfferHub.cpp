@@ -3,19 +3,20 @@
 
 #include "data/global/shops/cards.h"
 #include "messages/WARSHIP.h"
+#include "ui/framework/touch.h"
 #include "ui/lists/into_view.h"
 
 OfferHub::~OfferHub() = default;
 
-void OfferHub::ShowUI(const Any& Param) {
+void OfferHub::OnOpen(const Any&) {
+  ShowTabs();
+  if (mTags.CurTagIndex() >= 0 && mTags.Size() > 0) BringIntoView(*mTags[mTags.CurTagIndex()].GetGameObject());
+}
+void OfferHub::ShowUI(const Any& param) {
   using namespace WARSHIP;
   PopAllUI();
-  if (IsShowUIRestored()) mParam = Any();   // on its page he may have turned to something else
-  mTouched.Begin();
-  Screen::ShowUI(Param);
+  Screen::ShowUI(param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
-  if (mTags.CurTagIndex() >= 0 && mTags.Size() > 0 && !IsShowUIRestored())
-    BringIntoView(*mTags[mTags.CurTagIndex()].GetGameObject());
 }
 void OfferHub::HideUI() {
   PopAllUI();
@@ -35,28 +36,30 @@ void OfferHub::OnUpdate() {
 }
 
 void OfferHub::ReloadDatas() {
+  ShowTabs();
+  if (mTags.CurTagIndex() < 0)
+    ShowPage(*OfferWithoutTab(mTab));
+  else if (!mShown.empty())
+    ShowPage(Offers()[mTags.CurTagIndex()]);
+  ShowTabs();   // what the page shows may be news no more
+}
+void OfferHub::ShowTabs() {
   const List<Offer> offers = Offers();
   mShown.clear();
   for (const Offer& offer : offers) mShown.push_back(offer.id);
-  const auto wished = std::find(mShown.begin(), mShown.end(), mTab);   // it may come later
-  const auto untabbed = wished == mShown.end() ? OfferWithoutTab(mTab) : std::nullopt;
-  const int chosen = wished == mShown.end() ? 0 : int(wished - mShown.begin());
-  mTags.SetCurTagIndex(untabbed ? -1 : chosen);
-  if (untabbed)
-    ShowPage(*untabbed);
-  else if (!offers.empty())
-    ShowPage(offers[chosen]);
-  const List<Offer> seen = Offers();   // what the page shows may be news no more
-  mTags.Fill(seen.size(), [&](OfferTag& tag, int i) { tag.Show(seen[i]); });
+  const auto wished = std::ranges::find(mShown, mTab);   // it may come later
+  const bool isThere = wished != mShown.end();
+  mTags.SetCurTagIndex(isThere ? int(wished - mShown.begin()) : OfferWithoutTab(mTab) ? -1 : 0);
+  mTags.Fill(offers.size(), [&](OfferTag& tag, int i) { tag.Show(offers[i]); });
 }
 void OfferHub::ShowPage(const Offer& offer) {
   auto& page = mMadePages[*offer.page];
   if (!page) page = NewPage(*offer.page, *mPages, this);
   const bool isOpen = std::exchange(mOpen, offer.id) == offer.id && page->IsVisible();
   if (isOpen) return page->ReloadDatas();
-  mTouched.Show(offer.id);
+  StandsFor(*mRoot, offer.id);   // it may end, and the first one's page comes
   PopAllUI();
-  PushUIBase(page.get(), mParam && offer.id == mTab ? mParam : offer.param);
+  PushUIBase(page.get(), mParam && offer.id == mTab ? std::exchange(mParam, Any()) : offer.param);
 }
 void OfferHub::OnTag(int index) {
   mTab = mShown[index];

@@ -7,14 +7,14 @@
 #include "handlers/shops/payments.h"
 #include "ui/cells/currency_bars.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 class OfferHub : public Screen {
  public:
   ~OfferHub() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // where it was left last
+  void OnOpen(const Any& param) override;   // where it was left last
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void HideUI() override;
   void OnClose() override;   // a window of its page goes first
@@ -34,12 +34,13 @@ class OfferHub : public Screen {
   };
   int mTab = 0;    // the chosen one's id; until it is there, the first is shown
   int mOpen = 0;   // the tab that it shows
-  Any mParam;      // for its page, in place of its own, until another is chosen
+  Any mParam;      // for its page, once, in place of its own
   Child<Label> mTitle{this, "Title"};
 
  private:
   virtual List<Offer> Offers() = 0;                                         // in their order
   virtual std::optional<Offer> OfferWithoutTab(int /*id*/) { return {}; }   // that can be asked for all the same
+  void ShowTabs();
   void ShowPage(const Offer& offer);
   void OnTag(int index);
 
@@ -56,7 +57,6 @@ class OfferHub : public Screen {
   WhileShown mNews{this, &OfferHub::ReloadDatas, DelegateOnReceiveCardList, DelegateOnReceiveCardUpdate,
                    OnReceiveRechargeItems};
 
-  SteadyTouch mTouched{this};                                      // an offer may end, and the first one's page comes
   List<int> mShown;                                                // ids of the tabs
   std::map<std::type_index, std::unique_ptr<UIBase>> mMadePages;   // several tabs may share one
 };

@@ -24,6 +24,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/currency_sources.h"
 #include "ui/framework/showing.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SHOP;
 
 const TemplateOf<ShopUILogic> kTemplate{"ShopFrame"};
@@ -69,19 +70,18 @@ const QuickUI::Jump kJumps[]{
 
 ShopUILogic::~ShopUILogic() = default;
 
-void ShopUILogic::ShowUI(const Any& Param) {
-  const auto* param = Param.TryGet<ShopUIOpenParam>();
-  Datas<Cards>().MonthCardOpenFrom = param ? param->openFrom : -1;
+void ShopUILogic::OnOpen(const Any& param) {
+  const auto* wish = param.TryGet<ShopUIOpenParam>();
+  Datas<Cards>().MonthCardOpenFrom = wish ? wish->openFrom : -1;
   static EShopShowDataType tabs = EShowPanel_Shop;
   const EShopShowDataType now = GameUtil::ShopShowDataType;
   if (std::exchange(tabs, now) != now) sChosen = 0;   // the first
-  if (param && param->openShopId > 0) sChosen = std::uint32_t(param->openShopId);
-  if (!IsShowUIRestored() && !IsVisible()) BeginVisit();
-  mTouched.Begin();
-  Screen::ShowUI(Param);
-  if (!IsShowUIRestored()) BringTabIntoView();
+  if (wish && wish->openShopId > 0) sChosen = std::uint32_t(wish->openShopId);
+  if (!IsVisible()) ForgetPages();   // else he goes from one shop to another
+  FillTabs();
+  BringTabIntoView();
 }
-void ShopUILogic::BeginVisit() {   // pages stay as he left them until the shop is closed
+void ShopUILogic::ForgetPages() {   // they stay as he left them until the shop is closed
   if (const auto draws = GetSubUI<ShopLotteryUILogic>()) draws->BeginAnew();
   if (const auto draws = GetSubUI<ShopTargetLotteryUILogic>()) draws->ForgetType();
 }
@@ -137,7 +137,7 @@ static std::string NameOf(std::uint32_t shop) {
   return Localise(shop == 0 ? "ID_KingLadderShop" : ToText(Datas<Shops>().GetShopData(shop)->statu->ShopName));
 }
 
-void ShopUILogic::ShowTabs() {
+std::uint32_t ShopUILogic::FillTabs() {
   const bool isLadder = GameUtil::ShopShowDataType == EShowPanel_Sports;
   mLadderShops = Ids(ShopsWithTabs(LadderShops));
   mShops = isLadder ? mLadderShops : Ids(ShopsWithTabs(NormalShops));
@@ -156,7 +156,7 @@ void ShopUILogic::ShowTabs() {
   if (isOnLadder) mSportsShopList.SetCurTagIndex(PlaceIn(mLadderShops, shown));
   mSportsShopList.Fill(mLadderShops.size(),
                        [&](LabelledTag& tab, int i) { tab.mLabel->text = NameOf(mLadderShops[i]); });
-  ShowPage(shown);
+  return shown;
 }
 void ShopUILogic::OnClickGridButton(int index) {   // the ladder's tab leads to the one that he left there
   const int lastLadderShop = std::min(mSportsShopList.CurTagIndex(), int(mLadderShops.size()) - 1);
@@ -178,8 +178,7 @@ UIBase& ShopUILogic::PageOf(int showType) {
 }
 void ShopUILogic::ShowPage(std::uint32_t shop) {
   if (shop == std::exchange(mShopID, shop)) return;
-  mTouched.Show(shop);
-  mNewGoods.Begin();
+  StandsFor(*mRoot, shop);   // one may close, and the first one's page comes
   const bool isBack = IsShowUIRestored() && shop == mLastShopID;
   if (!isBack) PopAllUI();   // questions about the last shop's goods
   if (mShopRewardUI.IsMade()) mShopRewardUI->HideUI();
@@ -232,7 +231,6 @@ void ShopUILogic::SetRefreshObjActive() {
   mFreeBG.SetActive(mayRefresh);
   if (!mayRefresh) return;
   const bool isFree = status->RefreshCount != 0;
-  mNewGoods.Show(isFree ? "free" : ToText(status->RefreshCurrencyPrice));
   mFree->text = isFree ? Localise("ID_Shop_RefreshFree", status->RefreshCount)
                        : Localise("ID_Shop_RefreshNumber", status->FlushCount);
   ShowPrice(Cost(int(status->RefreshCurrencyType), int(status->RefreshCurrencyPrice)), *mRefreshPrice, *mRefreshIcon);
@@ -241,10 +239,10 @@ void ShopUILogic::SetRefreshObjActive() {
     mRefreshPrice->text = Localise("ID_Shop_FreeOne");
     mRefreshPrice->color = Colour4();
   }
+  StandsFor(mRefreshButton.Object(), mRefreshPrice->text);
 }
 void ShopUILogic::OnClickRefresh() {
   constexpr int kShelvesFill = 46;   // of StdUiSound
-  if (mNewGoods.HasJustChanged()) return;
   UISoundPlayer::PlayUISound(kShelvesFill);
   SendToServerShopRefreshItemList(mShopID);
 }

@@ -7,7 +7,6 @@
 #include "shop/goods/ShopBuyUILogic.h"
 #include "shop/shop_pages.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/lists/SteadyTouch.h"
 #include "ui/lists/TagUI.h"
 
 struct ShopUIOpenParam {
@@ -19,7 +18,7 @@ class ShopUILogic : public Screen {
  public:
   ~ShopUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;                            // a ShopUIOpenParam, or none
+  void OnOpen(const Any& param) override;                            // a ShopUIOpenParam, or none
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }   // a jump from one shop to another
   void HideUI() override;
   void OnUpdate() override;
@@ -32,8 +31,9 @@ class ShopUILogic : public Screen {
   struct GridButton : LabelledTag {
     Node mRedPoint{this, "RedPoint"}, mFreeMark{this, "FreeMark"};
   };
-  void ShowTabs();
-  void BeginVisit();
+  std::uint32_t FillTabs();   // and which shop is chosen
+  void ShowTabs() { ShowPage(FillTabs()); }
+  void ForgetPages();
   void BringTabIntoView();
   void ShowPage(std::uint32_t shop);
   void ShowCategories();
@@ -67,14 +67,12 @@ class ShopUILogic : public Screen {
   Child<Label> mRefreshLabel{this, "RefreshButton/Label", "ID_Shop_Refresh"},
       mRefreshPrice{this, "RefreshButton/Price"};
   Child<Sprite> mRefreshIcon{this, "RefreshButton/MoneyIcon"};
-  OfferWatch mNewGoods;   // free at first
   Click mComposeButton{this, "ComposeButton", &ShopUILogic::OnClickCompose, "ID_StorageCompose_CLHC"};
   Click mCloseButton{this, "CloseButton", &ShopUILogic::OnClose};
   WhileShown mChanges{this, &ShopUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveShopStatusRefresh};
   WhileShown mAllGifts{this, &ShopUILogic::ShowTabs, OnRefresh};
   WhileShown mGifts{this, &ShopUILogic::ShowTabs, OnRefreshGiftInfo};
 
-  SteadyTouch mTouched{this};                 // a shop may close, and the first one's page comes
   List<std::uint32_t> mShops, mLadderShops;   // behind the tabs; 0 leads to the ladder's
   List<ShopCategory> mCategories;
   std::map<int, std::unique_ptr<UIBase>> mMadePages;   // by ShowType

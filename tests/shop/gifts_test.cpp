@@ -172,9 +172,9 @@ TEST_F(AllGifts, WhoseFingerWasOnItsWayToAGiftThatEndsDoesNotBuyTheNext) {
   const auto serve =
       std::exchange(gLink.send, [&](Command command, const std::string&) { asked += command == CSM_MYSTERY_GIFT_BUY; });
   for (const int expected : {0, 1}) {
-    Touch(gifts, "Buy");
+    TouchAtOnce(gifts, "Buy");
     EXPECT_EQ(asked, expected);
-    Lobby::Pass(2);
+    Lobby::Pass(0.6f);
   }
   gLink.send = serve;
 }

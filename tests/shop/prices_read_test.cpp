@@ -52,7 +52,7 @@ struct PageWithPrice {
   Command paid;
   Step read;   // the page, and its question if it asks one
   Step news;
-  Step pay;   // none: he says yes to the question
+  Weak<SceneObject> (*button)();   // that pays at a touch; none: he says yes to the question
 };
 struct PricesRead : SeaWar, testing::WithParamInterface<PageWithPrice> {
   PricesRead() {
@@ -64,11 +64,11 @@ struct PricesRead : SeaWar, testing::WithParamInterface<PageWithPrice> {
     room.Tell(PROTO_DIAMOND::SM_SUPER_DIAMOND);
   }
   ~PricesRead() override { Datas<Escorts>() = {}; }
-  int CountPaid() {   // by what he does last
+  int CountPaid(void (*touch)(Weak<SceneObject>)) {   // by what he does last
     int paid = 0;
     const auto line =
         std::exchange(gLink.send, [&](Command command, const std::string&) { paid += command == GetParam().paid; });
-    GetParam().pay ? GetParam().pay(*this) : Answer();
+    GetParam().button ? touch(GetParam().button()) : Answer();
     gLink.send = line;
     return paid;
   }
@@ -77,12 +77,13 @@ struct PricesRead : SeaWar, testing::WithParamInterface<PageWithPrice> {
 
 TEST_P(PricesRead, HePaysWhatHeHasRead) {
   GetParam().read(*this);
-  EXPECT_EQ(CountPaid(), 1);
+  EXPECT_EQ(CountPaid(Touch), 1);
 }
 TEST_P(PricesRead, HePaysNothingElse) {
   GetParam().read(*this);
   GetParam().news(*this);
-  EXPECT_EQ(CountPaid(), 0);
+  EXPECT_EQ(CountPaid(TouchAtOnce), 0);
+  if (GetParam().button) return;   // it shows the new price itself
   ASSERT_FALSE(Toasts().empty());
   EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));
 }
@@ -141,14 +142,19 @@ static void OpenDock(PricesRead& here) {
   Open<SmallGameFactoryUILogic>();
   here.Pass(0.5f);
 }
-static void Salvage(PricesRead& here) { here.Tap(GetUI<SmallGameFactoryUILogic>(), "SalvageButton"); }
+template <class Screen>
+static Weak<SceneObject> ButtonOf(const char* name) {
+  return GetUIGameObject(*GetUI<Screen>().GetGameObject(), name);
+}
+static Weak<SceneObject> Salvage() { return ButtonOf<SmallGameFactoryUILogic>("SalvageButton"); }
 static void AskToSalvageOnceMore(PricesRead& here) {
   using namespace PROTO_WARSHIPFACTORY;
   OpenDock(here);
   here.Receive(SM_WARSHIPFACTORY_SPLITJOINTLIST, {.index = 1});
   here.Receive(SM_WARSHIPFACTORY_SALVAGEPOSLIST, {.index = 1, .poslist = {SalvagePosUnit{.Pos = 1, .Part = 1}}});
   here.Pass(4);
-  Salvage(here);
+  Touch(Salvage());
+  here.Pass(0.1f);
 }
 
 static void AskForAnotherShip(PricesRead& here) {
@@ -283,18 +289,18 @@ INSTANTIATE_TEST_SUITE_P(
         PageWithPrice{"SalvageOnceMore", PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_SALVAGE, AskToSalvageOnceMore,
                       [](PricesRead& here) { TellSalvages(here, 0); }},
         PageWithPrice{"Gold", PROTO_EXCHANGE_GOLD::CM_EXCHANGE_TYPE, OpenGoldExchange, TheFreeExchangeIsMade,
-                      [](PricesRead& here) { here.Tap(GetUI<GoldExchangeUILogic>(), "OneBuyButton"); }},
+                      [] { return ButtonOf<GoldExchangeUILogic>("OneBuyButton"); }},
         PageWithPrice{"Fuel", PROTO_STAMINA::CM_STAMINA_BUY, OpenFuel, [](PricesRead& here) { TellFuel(here, 40); },
-                      [](PricesRead& here) { here.Tap(GetUI<BuyOilUILogic>(), "OKButton"); }},
+                      [] { return ButtonOf<BuyOilUILogic>("OKButton"); }},
         PageWithPrice{"WarFund", PROTO_SUPPLIES::CM_RAISE, OpenWarFund, [](PricesRead& here) { TellWarFund(here, 20); },
-                      [](PricesRead& here) { here.Tap(*UIByName("RaiseWarFundLogic"), "RaiseButton"); }},
+                      [] { return GetUIGameObject(*UIByName("RaiseWarFundLogic")->GetGameObject(), "RaiseButton"); }},
         PageWithPrice{"Pick", PROTO_SHOP::CM_SHOP_BUY, AskForAPick, PicksArePaidOtherwise},
         PageWithPrice{"NewGoods", PROTO_SHOP::CM_SHOP_REFRESH, OpenShelves, [](PricesRead&) { TellNewGoods(0); },
-                      [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RefreshButton"); }},
+                      [] { return ButtonOf<ShopUILogic>("RefreshButton"); }},
         PageWithPrice{"Draws", PROTO_SHOP::CM_SHOP_BUY, ChooseDraws, TheyEnd,
-                      [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "OneBuyButton"); }},
+                      [] { return ButtonOf<ShopUILogic>("OneBuyButton"); }},
         PageWithPrice{"DrawAgain", PROTO_SHOP::CM_SHOP_BUY, DrawOnce, [](PricesRead&) { RebateChanges(kSupplies); },
-                      [](PricesRead& here) { here.Tap(GetUI<ShopUILogic>(), "RewardAgainButton"); }},
+                      [] { return ButtonOf<ShopUILogic>("RewardAgainButton"); }},
         PageWithPrice{"PickWithRebate", PROTO_SHOP::CM_SHOP_BUY, AskForAPick,
                       [](PricesRead&) { RebateChanges(kPicks); }},
         PageWithPrice{"Voyage", PROTO_PERIODACTIVITY::CM_EVENT, AskForAnotherShip, BeginAnotherEvent},

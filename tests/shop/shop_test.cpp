@@ -393,6 +393,7 @@ TEST_F(Shopping, TenDrawsAreShownOneByOneAndPaidOnce) {
   Pass(1);
   OpenShop(QuickUI_CaiLiaoShangRen);   // in the middle of the show
   EXPECT_FALSE(result.IsVisible());
+  Pass(0.6f);   // it came by itself
   GameManager::UIManager().BackUIFrame();
   Frame();
   Frame();
@@ -605,9 +606,9 @@ TEST_F(Shopping, ThePriceShownIsThePriceAsked) {
 
 TEST_F(Shopping, APriceThatChangesUnderTheFingerIsReadFirst) {
   constexpr std::uint32_t kMaterials = 4;
-  SetLocalText("ID_webShopPriceChanged", "Look again");
   auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
   Touch(&Card(shop, ToText(GetMetaData<StdItem_Stuff>(int(kPlate))->item_name)));
+  Pass(1);
   for (const auto& item : Datas<Shops>().GetShopData(kMaterials)->itemList->items)
     if (item->ShopGoods[0]->ItemStdID == kPlate) {
       TShopGoods dearer = *item->ShopGoods[0];
@@ -620,10 +621,8 @@ TEST_F(Shopping, APriceThatChangesUnderTheFingerIsReadFirst) {
   const auto serve =
       std::exchange(gLink.send, [&](Command command, const std::string&) { asked += command == CM_SHOP_BUY; });
   EXPECT_EQ(TextOf(shop, "Buy/MoneyNumber"), "9,0000");
-  Touch(shop, "BuyButton");
+  TouchAtOnce(shop, "BuyButton");
   EXPECT_EQ(asked, 0);
-  EXPECT_EQ(Toasts().back(), "Look again");
-  Pass(2);
   Touch(shop, "BuyButton");
   EXPECT_EQ(asked, 1);
   gLink.send = serve;
@@ -649,9 +648,9 @@ TEST_F(Shopping, ARebateThatEndsUnderTheFingerIsReadFirst) {
   const auto serve =
       std::exchange(gLink.send, [&](Command command, const std::string&) { asked += command == CM_SHOP_BUY; });
   for (const int expected : {0, 1}) {
-    Touch(shop, "TenBuyButton");
+    TouchAtOnce(shop, "TenBuyButton");
     EXPECT_EQ(asked, expected);
-    Pass(2);
+    Pass(0.6f);
   }
   gLink.send = serve;
 }

@@ -190,9 +190,8 @@ TEST_F(Welfare, WhoWantsTheLastDaysRewardDoesNotBuyTheNextCardUnread) {
   EXPECT_TRUE(IsShown(welfare, "CardItem1/GetRewardButton"));
   tell(0);
   const int before = Held(ECurrencyType_SuperDiamond);
-  Touch(welfare, "CardItem1/BuyButton");
+  TouchAtOnce(welfare, "CardItem1/BuyButton");
   EXPECT_EQ(Held(ECurrencyType_SuperDiamond), before);
-  Pass(2);
   Touch(welfare, "CardItem1/BuyButton");
   EXPECT_LT(Held(ECurrencyType_SuperDiamond), before);
 }
@@ -228,9 +227,9 @@ TEST_F(Welfare, WhoseFingerWasOnItsWayToAFundThatEndsDoesNotBuyTheNext) {
   const auto serve = std::exchange(
       gLink.send, [&](Command command, const std::string&) { asked += command == PROTO_FUNDTASK::CM_FUND_BUY; });
   for (const int expected : {0, 1}) {
-    Touch(welfare, "FundPanel/BuyButton");
+    TouchAtOnce(welfare, "FundPanel/BuyButton");
     EXPECT_EQ(asked, expected);
-    Pass(2);
+    Pass(0.6f);
   }
   gLink.send = serve;
 }

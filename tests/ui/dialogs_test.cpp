@@ -68,13 +68,15 @@ TEST_F(Dialogs, EachQuestionWaitsUnderPagesUntilItIsAnswered) {
       Pass(0.5f);
     };
     kind.ask("first ");
-    Pass(0.2f);
-    Open<CoveringPage>();
-    Pass(0.2f);
-    kind.ask("second ");
-    Pass(0.2f);
-    answer();
-    GetUI<CoveringPage>().Close();
+    for (const char* second : {"second ", ""}) {
+      Pass(0.2f);
+      Open<CoveringPage>();
+      Pass(0.2f);
+      if (*second) kind.ask(second);
+      Pass(0.2f);
+      if (*second) answer();
+      GetUI<CoveringPage>().Close();
+    }
     Pass(0.2f);
     answer();
     EXPECT_EQ(mSaid, "second first ");

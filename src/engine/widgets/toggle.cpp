@@ -24,12 +24,23 @@ Weak<Toggle> Toggle::ActiveOf(int group) {
   return nullptr;
 }
 
+// Those in view, and with one that is still out of view all that will come with it.
+static List<Weak<Toggle>> TogglesBeside(const SceneObject& object) {
+  List<Weak<Toggle>> beside = AllToggles();
+  const SceneObject* hidden = nullptr;
+  for (const SceneObject* one = &object; one; one = one->Parent().Get())
+    if (!one->IsActive()) hidden = one;
+  if (hidden)
+    for (const Weak<Toggle>& toggle : hidden->GetBelow<Toggle>(true)) beside.push_back(toggle);
+  return beside;
+}
+
 void Toggle::Set(bool value, bool notify) {
   if (value == mValue) return;
   mValue = startsActive = value;
   Show();
   if (value && group != 0)
-    for (const Weak<Toggle>& other : List<Weak<Toggle>>(AllToggles()))
+    for (const Weak<Toggle>& other : TogglesBeside(Object()))
       if (other && other.Get() != this && other->group == group) other->Set(false, notify);
   if (notify && IsRunning()) onChange();
 }

@@ -5,8 +5,7 @@
 
 const TemplateOf<PCWebFlashPayUILogic> kTemplate{"PCWebFlashPayFrame"};
 
-void PCWebFlashPayUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void PCWebFlashPayUILogic::OnOpen(const Any& param) {
   const auto* code = param.TryGet<PayCode>();
   if (!code) return;
   mCode->path = code->picture;

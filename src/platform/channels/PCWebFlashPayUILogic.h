@@ -12,7 +12,7 @@ struct PayCode {
 class PCWebFlashPayUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // a PayCode
+  void OnOpen(const Any& param) override;   // a PayCode
 
  private:
   Child<Texture> mCode{this, "texQrcode"};

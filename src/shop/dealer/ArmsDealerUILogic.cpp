@@ -20,11 +20,11 @@ const TemplateOf<ArmsDealerUILogic> kTemplate{"ArmsDealerFrame"};
 
 static auto& Info() { return Datas<MunitionStore>().MunitionStoreInfo; }
 
+void ArmsDealerUILogic::OnOpen(const Any&) { mShopItems.ShowFromStart(); }
 void ArmsDealerUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   Screen::ShowUI(Param);
   mPlayerGoldDiamond->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
-  if (!IsShowUIRestored()) mShopItems.ShowFromStart();
   SendMunitionStoreGetInfo();
 }
 void ArmsDealerUILogic::ReloadDatas() {

@@ -20,6 +20,7 @@
 #include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
 #include "ui/common/rewards.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SHOP;
 using namespace WARSHIP;
 
@@ -27,7 +28,6 @@ const TemplateOf<DepotLotteryUILogic> kTemplate{"DepotLotteryFrame"};
 const TemplateOf<DepotLotteryNewUILogic> kNewTemplate{"DepotLotteryNewFrame"};
 
 void DepotLotteryUILogic::ShowUI(const Any& Param) {
-  mOffer.Begin();
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   SendToServerShopGetItemList(kArmoury);
@@ -73,12 +73,11 @@ void DepotLotteryUILogic::ReloadDatas() {
       left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", Format("[00ff00]{0}[-]", left)) + RenewalNote(*goods);
   mOneDesc->text = GameUtil::GetItemDesc(GetMetaData<StdItem_Stuff>(int(draw.goods)));
   ShowReducedPrice(draw.QuoteNow(), *mOnePrice, *mMoneyIcon);
-  mOffer.Show(Format("{0} {1} {2}", draw.goods, draw.QuoteNow().currency, draw.QuoteNow().price));
+  StandsFor(mOneBtn.Object(), Format("{0} {1} {2}", draw.goods, mOnePrice->text, mMoneyIcon->spriteName));
 }
 
 void DepotLotteryUILogic::OnClickOneButton() {
   constexpr int kDrawn = 8;   // of StdUiSound
-  if (mOffer.HasJustChanged()) return;
   UISoundPlayer::PlayUISound(kDrawn);
   SendToServerShopBuy(ArmouryDraw().QuoteNow().Request());
 }
@@ -91,11 +90,13 @@ void DepotLotteryUILogic::OnReceiveDepotLotteryReward(const TSM_SHOP_LOTTERY& re
   ShowItemToast(toasts);
 }
 
+void DepotLotteryNewUILogic::OnOpen(const Any&) {
+  mCircle->Refersh(true);
+  mCircle->StartFlip();
+}
 void DepotLotteryNewUILogic::ShowUI(const Any& Param) {
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold, 0});   // 0: fuel
-  mCircle->Refersh(true);
-  mCircle->StartFlip();
 }
 void DepotLotteryNewUILogic::ReloadDatas() {
   const auto pictures = EveryRow<StdSupplycenterpicture>();

@@ -5,7 +5,6 @@
 #include "ui/cells/CiclePage.h"
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct ShopDraw;
@@ -29,7 +28,6 @@ class DepotLotteryUILogic : public Screen {
   Click mOneBtn{this, "BuyOneButton", &DepotLotteryUILogic::OnClickOneButton};
   GUIGrid<SimpleItemBase> mItemGrid{this, "ItemGrid", "Item"};
   Click mCloseButton{this, "CloseButton", &DepotLotteryUILogic::Close};
-  OfferWatch mOffer;
   WhileShown mChanges{this, &DepotLotteryUILogic::ReloadDatas, OnReceiveShopRefresh};
   WhileShown mPrizes{this, &DepotLotteryUILogic::OnReceiveDepotLotteryReward,
                      NetDataReceiver_Depot::OnReceiveDepotLotteryReward};
@@ -39,6 +37,7 @@ class DepotLotteryUILogic : public Screen {
 class DepotLotteryNewUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -22,6 +22,7 @@
 #include "tables/StdSupplycentertype.h"
 #include "tables/StdWarship.h"
 #include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SHOP;
 
 const TemplateOf<ShopLotteryUILogic> kTemplate{"ShopFrameSub/Lottery"};
@@ -29,8 +30,6 @@ const ShopPage kPage{EShopShowType_Lottery, typeid(ShopLotteryUILogic)};
 
 void ShopLotteryUILogic::ShowUI(const Any& Param) {
   if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
-  mShownType = 0;
-  BeginOffers();
   Screen::ShowUI(Param);
   constexpr float kEach = 8;   // seconds
   mCircle->StartFlip(kEach, CiclePage::Dragged::Rests);
@@ -60,25 +59,29 @@ void ShopLotteryUILogic::ReloadDatas() {
   ShowType(chosen);
 }
 
-void ShopLotteryUILogic::BeginOffers() {
-  mOne->mOffer.Begin();
-  mTen->mOffer.Begin();
+static ShopDraw DrawOf(std::uint32_t shop, const Ref<TShopItem>& item, ShopDraw::Kind kind) {   // may have no goods
+  ShopDraw found;
+  if (item)
+    for (const auto& goods : item->ShopGoods)
+      if (const ShopDraw draw{shop, item->ShopItemID, goods->ItemStdID}; draw.GetKind() == kind) found = draw;
+  return found;
 }
-void ShopLotteryUILogic::OnClickLotteryTypeItem(int index) {
-  BeginOffers();
-  ShowType(index);
+static std::string GuaranteeAfter(std::uint32_t draws) {
+  const int every = std::max(GameUtil::GetStdGlobalVariablesInt(Variable::DrawsForGuarantee, 1), 1);
+  return Localise("ID_Shop_CombatBuy_Tips", every - int(draws % std::uint32_t(every)));
 }
 void ShopLotteryUILogic::ShowType(int index) {
   const auto shop = Datas<Shops>().GetShopData(mShopId);
-  mOne.SetActive(false);
-  mTen.SetActive(false);
-  mTenWords.SetActive(false);
-  if (!shop || !shop->itemList || index >= int(shop->itemList->items.size())) return;
-  const TShopItem& item = *shop->itemList->items[index];
-  mShownItem = item.ShopItemID;
-  for (const auto& goods : item.ShopGoods) ShowDraw({mShopId, item.ShopItemID, goods->ItemStdID});
+  const bool isThere = shop && shop->itemList && index < int(shop->itemList->items.size());
+  const Ref<TShopItem> item = isThere ? shop->itemList->items[index] : nullptr;
+  const ShopDraw ten = DrawOf(mShopId, item, ShopDraw::Ten);
+  ShowDraw(mOne, DrawOf(mShopId, item, ShopDraw::One));
+  ShowDraw(mTen, ten);
   mTenWords.SetActive(mTen.IsActive());
-  const int type = ShipTypeOf(item);
+  if (mTen.IsActive()) mGuarantee->text = GuaranteeAfter(ten.Goods()->CurBuyCount);
+  if (!item) return;
+  mShownItem = item->ShopItemID;
+  const int type = ShipTypeOf(*item);
   const std::string name = PlayerShipHelper::GetShipTypeNameMin(type);
   mTenDesc->text = Localise("ID_Shop_BattleBuy_Tips", name);
   mWeapon->text = Localise("ID_ShopLottery_Weapon", name, Localise("ID_Weapon"));
@@ -88,16 +91,9 @@ void ShopLotteryUILogic::ShowType(int index) {
   mCircle->Refersh(true);
 }
 
-void ShopLotteryUILogic::ShowDraw(const ShopDraw& draw) {
-  const ShopDraw::Kind kind = draw.GetKind();
-  if (kind != ShopDraw::One && kind != ShopDraw::Ten) return;
-  auto& button = kind == ShopDraw::One ? mOne : mTen;
-  button.SetActive(true);
-  button->Show(draw);
-  if (kind == ShopDraw::One) return;
-  const int every = std::max(GameUtil::GetStdGlobalVariablesInt(Variable::DrawsForGuarantee, 1), 1);
-  const std::uint32_t since = draw.Goods()->CurBuyCount % std::uint32_t(every);
-  mGuarantee->text = Localise("ID_Shop_CombatBuy_Tips", every - int(since));
+void ShopLotteryUILogic::ShowDraw(const Slot<DrawButton>& button, const ShopDraw& draw) {
+  button.SetActive(bool(draw.Goods()));
+  if (button.IsActive()) button->Show(draw);
 }
 
 void ShopLotteryUILogic::OnUpdate() {
@@ -138,10 +134,9 @@ static std::string VoucherUse(const Quote& quote) {   // "50% Supply Coupon 1/3"
 }
 void ShopLotteryUILogic::DrawButton::Show(const ShopDraw& draw) {
   mDraw = draw;
-  NoteOffer();
   const TShopGoods& goods = *draw.Goods();
   const Quote quote = draw.QuoteNow();
-  ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
+  ShowQuote(quote);
   const std::int64_t left = PurchasesLeft(goods);
   const bool isLimited = left != kNoLimit && quote.currency != WARSHIP::ECurrencyType_Gold;
   mLeft->text = isLimited ? Localise("ID_DianJin_SurplusItemNum", left) : "";
@@ -164,14 +159,11 @@ void ShopLotteryUILogic::DrawButton::ShowFreeDraws() {
                       : quote.price == 0 ? Localise("ID_Shop_FreeNumber", free, 1)
                       : wait > 0         ? Localise("ID_Shop_FreeTime", GameUtil::FormatTimerString(wait))
                                          : "";
-  NoteOffer();
-  ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
+  ShowQuote(quote);
   mRedPoint.SetActive(quote.price == 0);
 }
-void ShopLotteryUILogic::DrawButton::NoteOffer() {
-  const Quote quote = mDraw.QuoteNow();
-  mOffer.Show(Format("{0} {1} {2}", mDraw.item, quote.currency, quote.price));
+void ShopLotteryUILogic::DrawButton::ShowQuote(const Quote& quote) {   // a rebate or a voucher may run out
+  ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
+  StandsFor(mButton.Object(), Format("{0} {1} {2}", mDraw.item, mPrice->text, mMoneyIcon->spriteName));
 }
-void ShopLotteryUILogic::DrawButton::OnClick() {
-  if (!mOffer.HasJustChanged()) GetUI<ShopUILogic>().Draw(mDraw);
-}
+void ShopLotteryUILogic::DrawButton::OnClick() { GetUI<ShopUILogic>().Draw(mDraw); }

@@ -5,13 +5,13 @@
 #include "shop/draws/AdItem.h"
 #include "shop/draws/ShopDraw.h"
 #include "ui/cells/CiclePage.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
 class ShopLotteryUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the shop's id
+  void OnOpen(const Any&) override { mShownType = 0; }   // its first picture
+  void ShowUI(const Any& param) override;                // the shop's id
   void OnUpdate() override;
   void ReloadDatas() override;
   void BeginAnew();   // the shop was closed: the first type again, and the pages turn though he had moved them
@@ -26,6 +26,7 @@ class ShopLotteryUILogic : public Screen {
   struct DrawButton : GUIGridCell {
     void Show(const ShopDraw& draw);
     void ShowFreeDraws();   // once a second
+    void ShowQuote(const Quote& quote);
     void OnClick();
     Child<Label> mPrice{this, "OnePrice|TenPrice"}, mLeft{this, "OneBuyNumber|TenBuyNumber"};
     Child<Sprite> mMoneyIcon{this, "OneMoneyIcon|TenMoneyIcon"};
@@ -35,17 +36,12 @@ class ShopLotteryUILogic : public Screen {
     Child<Label> mVoucherUse{this, "TenDiscountVolumes/Number?"};
     Click mButton{this, "OneBuyButton|TenBuyButton", &DrawButton::OnClick};
     ShopDraw mDraw;
-    void NoteOffer();
-    OfferWatch mOffer;   // a rebate or a voucher may run out, and another draw may come to its place
   };
-  void BeginOffers();
   void ShowType(int index);
-  void OnClickLotteryTypeItem(int index);
-  void ShowDraw(const ShopDraw& draw);
+  static void ShowDraw(const Slot<DrawButton>& button, const ShopDraw& draw);
   void OnClickDisplayButton();
 
-  TagUI<LotteryTypeItem> mTypes{this, "LotteryTypeGrid", &ShopLotteryUILogic::OnClickLotteryTypeItem,
-                                "LotteryTypeItem"};
+  TagUI<LotteryTypeItem> mTypes{this, "LotteryTypeGrid", &ShopLotteryUILogic::ShowType, "LotteryTypeItem"};
   Slot<CiclePage> mCircle{this, "Adverts"};
   GUIGrid<AdItem> mAdverts{this, "ZhouQiScrollView/Grid", "AdTextureItem"};
   Slot<DrawButton> mOne{this, "BuyButtonItem"}, mTen{this, "BuyTen"};

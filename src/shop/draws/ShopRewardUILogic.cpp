@@ -25,6 +25,7 @@
 #include "tables/StdWeapon.h"
 #include "ui/cells/prices.h"
 #include "ui/common/rewards.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SHOP;
 
 const TemplateOf<ShopRewardUILogic> kTemplate{"ShopFrameSub/Reward"};
@@ -44,21 +45,20 @@ ShopRewardUILogic::~ShopRewardUILogic() {   // a battle ends all screens without
 // Asking
 
 void ShopRewardUILogic::Draw(const ShopDraw& draw) {
-  constexpr int kDrawn = 8;         // of StdUiSound
-  constexpr double kPatience = 5;   // seconds, as long as the sign of waiting stays
-  if (gClock.seconds < mAskedUntil || IsRevealing() || !draw.Goods()) return;
+  constexpr int kDrawn = 8;   // of StdUiSound
+  if (mIsAsked || IsRevealing() || !draw.Goods()) return;
   const Quote quote = draw.QuoteNow();
   const int held = GameUtil::GetCurrencyNum(quote.currency);
   if (quote.currency == WARSHIP::ECurrencyType_Diamond && std::int64_t(quote.price) > held)
     return OfferDiamonds(int(quote.price) - held);
   mDraw = draw;
-  mAskedUntil = gClock.seconds + kPatience;
+  mIsAsked = true;
   HoldBackNews(true);
   UISoundPlayer::PlayUISound(kDrawn);
   SendToServerShopBuy(quote.Request());
 }
 void ShopRewardUILogic::OnRefused() {
-  mAskedUntil = 0;
+  mIsAsked = false;
   if (!IsVisible()) HoldBackNews(false);
 }
 void ShopRewardUILogic::HoldBackNews(bool isHeld) {   // of ships: the cards come first
@@ -66,9 +66,6 @@ void ShopRewardUILogic::HoldBackNews(bool isHeld) {   // of ships: the cards com
   ships.GetWarShipControl = ships.WarShipToItemControl = isHeld;
   if (isHeld) return;
   for (const auto& conversion : std::exchange(ships.WarShipToItems, {})) ShowChangeGood(*conversion);
-}
-void ShopRewardUILogic::OnClickAgainButton() {
-  if (!mOffer.HasJustChanged()) Draw(mDraw);
 }
 void ShopRewardUILogic::OnClickDoneButton() { Owner<Screen>().OnClose(); }   // it shows its page again
 
@@ -78,8 +75,8 @@ void ShopRewardUILogic::ReloadDatas() {
 void ShopRewardUILogic::ShowAgain() {
   const Quote quote = mDraw.QuoteNow();
   const std::uint32_t tenths = mDraw.Goods()->Discount;
-  mOffer.Show(Format("{0} {1}", quote.currency, quote.price));
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
+  StandsFor(mAgainButton.Object(), mPrice->text + mMoneyIcon->spriteName);
   mRebate.SetActive(tenths < 10 && quote.price != 0);
   mRebateNumber->text = DiscountText("ID_Shop_Rebate", tenths);
   mVouchers.SetActive(bool(quote.voucher));
@@ -91,11 +88,10 @@ void ShopRewardUILogic::ShowAgain() {
 
 void ShopRewardUILogic::ShowResult(const TSM_SHOP_LOTTERY& result) {
   static constexpr const char* kCaptions[] = {"ID_Shop_BuyOneText", "ID_Shop_BuyTenText", "ID_Shop_BuyTarget"};
-  mAskedUntil = 0;
+  mIsAsked = false;
   mDrawn = TSM_SHOP_SHOW_ITEM{.lottery = result.lottery};
   if (mReveal) mReveal->Stop();
   mReveal.reset();
-  mOffer.Begin();
   ShowUI();
   mShareButton.SetActive(SNSShareUILogic::GetShareSDKOpen());
   mBuyNumberLabel->text = Localise(kCaptions[std::clamp<int>(mDraw.GetKind(), 0, 2)]);

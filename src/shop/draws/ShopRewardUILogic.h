@@ -8,7 +8,7 @@
 #include "handlers/shops/shops.h"
 #include "shop/draws/ShopDraw.h"
 #include "ui/cells/ItemCell.h"
-#include "ui/cells/prices.h"
+#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
 #include "ui/sharing/SNSShareUILogic.h"
 
@@ -57,7 +57,7 @@ class ShopRewardUILogic : public Screen {
   void OnRefused();
   void HoldBackNews(bool isHeld);
   bool IsForCoins() const;
-  void OnClickAgainButton();
+  void OnClickAgainButton() { Draw(mDraw); }
   void OnClickDoneButton();
 
   Child<Label> mBuyNumberLabel{this, "BuyNumberLabel"}, mMustItemDesc{this, "MustItemDesc"};
@@ -79,8 +79,7 @@ class ShopRewardUILogic : public Screen {
                  {this, "YRLA_fx_ui_shangcheng_jinbi_n"},
                  {this, "YRLA_ui_shangcheng_night/glow"}};
   ShopDraw mDraw;
-  OfferWatch mOffer;   // of the next one
   std::optional<Routine> mReveal;
   Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> mDrawn;   // as a list tells it, if a battle ends the show
-  double mAskedUntil = 0;                       // a server that is silent for so long may be asked again
+  AwaitedAnswer mIsAsked;
 };

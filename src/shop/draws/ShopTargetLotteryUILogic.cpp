@@ -17,6 +17,7 @@
 #include "shop/ShopUILogic.h"
 #include "tables/StdShopOpenActivity.h"
 #include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SHOP;
 
 const TemplateOf<ShopTargetLotteryUILogic> kTemplate{"ShopFrameSub/TargetLottery"};
@@ -26,7 +27,6 @@ static int TypeOfTarget(const TShopItem& target) { return ParseOrZero(ToText(tar
 
 void ShopTargetLotteryUILogic::ShowUI(const Any& Param) {
   if (const int* shop = Param.TryGet<int>()) mShopId = std::uint32_t(*shop);
-  BeginOffers();
   Screen::ShowUI(Param);
   SendToServerShopGetItemList(mShopId);
 }
@@ -58,11 +58,7 @@ void ShopTargetLotteryUILogic::OnTarget(int index) {
     ShowToast(Localise("ID_WorkNotPublic"));
   else
     mShipType = type;
-  BeginOffers();
   ReloadDatas();
-}
-void ShopTargetLotteryUILogic::BeginOffers() {
-  for (int i = 0; i < mBuyItems.Size(); ++i) mBuyItems[i].mOffer.Begin();
 }
 
 static std::string DescOf(const TShopItem& target) {
@@ -119,15 +115,15 @@ void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int 
   mDraw = draw;
   const TShopGoods& goods = *draw.Goods();
   const Quote quote = draw.QuoteNow();
-  mOffer.Show(Format("{0} {1} {2} {3}", draw.item, draw.goods, quote.currency, quote.price));
   const std::int64_t left = PurchasesLeft(goods);
   mName->text = place < int(std::size(kNames)) ? Localise(kNames[place]) : "";
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
+  StandsFor(*mRoot, Format("{0} {1} {2} {3}", draw.item, draw.goods, mPrice->text, mMoneyIcon->spriteName));
   mBuyCount->text = left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", left);
   mDiscountNumber->text = goods.Discount < 10 && quote.price != 0 ? DiscountText("ID_Shop_Rebate", goods.Discount) : "";
 }
 void ShopTargetLotteryUILogic::BuyBtnItem::OnClickItem() {
   const auto shop = Datas<Shops>().GetShopData(mDraw.shop);
   if (!shop || !shop->statu || !shop->statu->Opened) return ShowToast(Localise("ID_eError_Shop_unavailable"), Refusal);
-  if (!mOffer.HasJustChanged()) GetUI<ShopUILogic>().Draw(mDraw);
+  GetUI<ShopUILogic>().Draw(mDraw);
 }

@@ -3,7 +3,6 @@
 #include "handlers/items/items.h"
 #include "handlers/shops/shops.h"
 #include "shop/draws/ShopDraw.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -30,10 +29,8 @@ class ShopTargetLotteryUILogic : public Screen {
     Child<Sprite> mMoneyIcon{this, "MoneyIcon"};
     Click mTouch{this, ".", &BuyBtnItem::OnClickItem};
     ShopDraw mDraw;
-    OfferWatch mOffer;   // a rebate or a voucher may run out
   };
   void OnTarget(int index);
-  void BeginOffers();
   void ShowTarget();
   void OnClickDisplayButton();
 

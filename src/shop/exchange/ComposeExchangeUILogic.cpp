@@ -7,10 +7,9 @@
 #include "engine/widgets/controls.h"
 #include "tables/StdItem_Stuff.h"
 
-void ComposeExchangeUILogic::ShowUI(const Any& Param) {
-  if (const int* row = Param.TryGet<int>()) mShopTableId = *row;
+void ComposeExchangeUILogic::OnOpen(const Any& param) {
+  if (const int* row = param.TryGet<int>()) mShopTableId = *row;
   mCosts = PriceOf(mShopTableId);
-  PopUp::ShowUI(Param);
   mCount->onChange = {this, &ComposeExchangeUILogic::UpdateNeedItems};
   mCount->Offer(1, CanBuyCount());
 }

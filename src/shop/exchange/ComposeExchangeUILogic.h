@@ -10,7 +10,7 @@
 
 class ComposeExchangeUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // the row, an int
+  void OnOpen(const Any& param) override;   // the row, an int
   void ReloadDatas() override;
   List<CostItem> PriceOf(int row) const;   // of one; money as the item that stands for it
 

@@ -22,7 +22,8 @@
 
 class ChainPackageUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the event's activity; none: the same again, or the first one
+  void OnOpen(const Any& param) override;   // the event's activity; none: the same again, or the first one
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -65,9 +66,11 @@ static bool IsFurthest(const Row<StdChainPack>& pack) {
   return IsOpen(*pack) && !(next && IsOpen(*next));
 }
 
-void ChainPackageUILogic::ShowUI(const Any& param) {
+void ChainPackageUILogic::OnOpen(const Any& param) {
   if (const int* activity = param.TryGet<int>(); activity && std::exchange(mActivity, *activity) != *activity)
     mPack = {};
+}
+void ChainPackageUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   SendToServerPackList();
 }

@@ -12,7 +12,6 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
-#include "handlers/shops/limited_gifts.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "shop/gifts/LimitedTimeGiftUILogic.h"
 #include "tables/StdGiftResource.h"
@@ -20,14 +19,12 @@
 #include "tables/StdMysteryReward.h"
 #include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<LimitedTimeGift> kTemplate{"LimitedTimeGift/GiftPage"};
 
 void LimitedTimeGift::ShowUI(const Any& Param) {
-  const bool hasEnded = !Datas<LimitTimeGifts>().GetTGiftInfo(std::uint32_t(mGift));
-  if (!IsVisible() || !hasEnded) mOffer.Begin();
   mGift = Param.Get<int>();
-  mOffer.Show(ToText(mGift));
   Screen::ShowUI(Param);
 }
 void LimitedTimeGift::ShowLook() {
@@ -54,6 +51,7 @@ void LimitedTimeGift::ShowLook() {
 void LimitedTimeGift::ReloadDatas() {
   const auto gift = GetMetaData<StdMysteryReward>(mGift);
   if (!gift) return;
+  StandsFor(mBuyButton.Object(), mGift);   // it may end, and the next one comes
   ShowLook();
   mTitle->text = ToText(gift->GiftName);
   enum { Money = 1, Coins };   // BuyType
@@ -84,7 +82,4 @@ void LimitedTimeGift::ShowTime() {
   if (!offer || left > 0) return;
   Datas<LimitTimeGifts>().RemoveTGiftInfo(offer->GiftID);
   OnDelegateReceiveGIFT_LISTSuccess();   // whoever shows it turns to the next
-}
-void LimitedTimeGift::OnBuy() {
-  if (!mOffer.HasJustChanged()) BuyLimitedGift(mGift);
 }

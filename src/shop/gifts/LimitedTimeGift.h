@@ -1,8 +1,8 @@
 // A gift that is on offer for a short time. A page of the pop-up, and of the gifts' screen.
 #pragma once
+#include "handlers/shops/limited_gifts.h"
 #include "handlers/shops/payments.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/cells/prices.h"
 #include "ui/lists/TabPage.h"
 
 class LimitedTimeGift : public TabPage {
@@ -14,7 +14,7 @@ class LimitedTimeGift : public TabPage {
  private:
   void ShowLook();   // plain, where the rules have no pictures and words for it
   void ShowTime();
-  void OnBuy();
+  void OnBuy() { BuyLimitedGift(mGift); }
   Child<Texture> mPicture{this, "Big"}, mBadge{this, "BoxOverprint"}, mLimitMark{this, "Tips"};
   Child<Label> mTitle{this, "TitleLabel"}, mLine{this, "BadgeLabel"}, mLimit{this, "TipsLabel"}, mHelp{this, "Help"},
       mTime{this, "Time"}, mUsualPrice{this, "OriginalPrice"}, mPrice{this, "Price"};
@@ -25,6 +25,5 @@ class LimitedTimeGift : public TabPage {
   Click mBuyButton{this, "Buy", &LimitedTimeGift::OnBuy};
   WhileShown mProducts{this, &LimitedTimeGift::ReloadDatas, OnReceiveRechargeItems};
   int mGift = 0;
-  OfferWatch mOffer;
   double mTickAt = 0;
 };

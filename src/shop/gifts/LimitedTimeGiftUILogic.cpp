@@ -14,9 +14,11 @@
 
 const TemplateOf<LimitedTimeGiftUILogic> kTemplate{"LimitedTimeGiftPanel"};
 
-void LimitedTimeGiftUILogic::ShowUI(const Any& Param) {
-  if (Param) mGift = Param.Get<int>();
-  Screen::ShowUI(Param);
+void LimitedTimeGiftUILogic::OnOpen(const Any& param) {
+  if (param) mGift = param.Get<int>();
+}
+void LimitedTimeGiftUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   ShowGift();
 }
 static bool HasContents(int gift) {   // it may have waited for days

@@ -8,8 +8,9 @@ class StraightUpWelfare;
 
 class LimitedTimeGiftUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the first gift of GiftInfoQueue
-  void OnClose() override;                  // the next one follows
+  void OnOpen(const Any& param) override;   // the first gift of GiftInfoQueue
+  void ShowUI(const Any& param) override;
+  void OnClose() override;   // the next one follows
 
  private:
   void ShowGift();

@@ -50,13 +50,13 @@ static Any ParamOf(const Row<Std_ALLGift_Classify>& tab, const GiftPath& path) {
   const auto pack = PackOf(path);
   return pack ? Any(pack) : Any(path.pack);
 }
-void NewAllWelfareUILogic::ShowUI(const Any& Param) {
-  const auto* path = Param.TryGet<GiftPath>();
+void NewAllWelfareUILogic::OnOpen(const Any& param) {
+  const auto* path = param.TryGet<GiftPath>();
   if (const auto tab = path ? TabOf(*path) : Row<Std_ALLGift_Classify>()) {
     mTab = tab->id;
     mParam = ParamOf(tab, *path);
   }
-  OfferHub::ShowUI(Param);
+  OfferHub::OnOpen(param);
   mTitle->text = Localise("ID_MysteryTitle");
 }
 

@@ -15,7 +15,7 @@ struct GiftPage {
 
 class NewAllWelfareUILogic : public OfferHub {
  public:
-  void ShowUI(const Any& param) override;   // a GiftPath; none: the tab that was left last
+  void OnOpen(const Any& param) override;   // a GiftPath; none: the tab that was left last
 
  private:
   List<Offer> Offers() override;   // each page is shown with the row of its tab, or of one of its events

@@ -31,6 +31,10 @@ static bool CanBuy(const StdChainPack& pack) {
   return state && state->IsCanBuy && !IsSoldOut(pack);
 }
 
+void NewChainPackageFrameUILogic::OnOpen(const Any&) {
+  ReloadDatas();
+  if (mEvents.Size() > 0) BringIntoView(*mEvents[mEvents.CurTagIndex()].GetGameObject());
+}
 void NewChainPackageFrameUILogic::ShowUI(const Any& Param) {
   if (const auto* place = Param.TryGet<Row<Std_ALLGift_Classify>>()) {
     const Std_ALLGift_Classify& tab = **place;
@@ -42,7 +46,6 @@ void NewChainPackageFrameUILogic::ShowUI(const Any& Param) {
     }
   }
   Screen::ShowUI(Param);
-  if (mEvents.Size() > 0 && !IsShowUIRestored()) BringIntoView(*mEvents[mEvents.CurTagIndex()].GetGameObject());
   SendToServerPackList();
 }
 

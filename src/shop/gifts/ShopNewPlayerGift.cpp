@@ -18,6 +18,7 @@
 #include "tables/StdNewPlayGift.h"
 #include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
+#include "ui/framework/touch.h"
 using PROTO_NEW_PLAYER_GIFT::TGiftGroup;
 
 const TemplateOf<ShopNewPlayerGift> kTemplate{"ShopFrameSub/NewPlayerGift"};
@@ -72,7 +73,7 @@ static std::string InItsColour(const StdGiftGroup& group, const std::string& nam
 }
 void ShopNewPlayerGift::NewPlayerGiftItemCell::ReloadData(const Ref<TGiftGroup>& group) {
   mGroup = group;
-  mTouched.Show(group->CurGiftID);
+  StandsFor(*mRoot, group->CurGiftID);   // the question names no gift
   const auto row = GetMetaData<StdGiftGroup>(int(group->GiftGroupID));
   const auto gift = GetMetaData<StdNewPlayGift>(int(group->CurGiftID));
   SetRootActive(row && gift);

@@ -5,7 +5,6 @@
 #include "ui/cells/SimpleItemBase.h"
 #include "ui/cells/SimplePreviewWindowUILogic.h"
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 
 class ShopNewPlayerGift : public Screen {
  public:
@@ -31,7 +30,6 @@ class ShopNewPlayerGift : public Screen {
     Click mLookButton{this, "LookButton", &NewPlayerGiftItemCell::OnclickLookButon};
     Node mGray{this, "GrayBG"};
     Ref<PROTO_NEW_PLAYER_GIFT::TGiftGroup> mGroup;
-    SteadyTouch mTouched{this};   // the question names no gift
   };
   GUIGrid<NewPlayerGiftItemCell> mGifts{this, "giftGrid", "GiftItem"};
   Page<SimplePreviewWindowUILogic> mNext{this, "CenterAnchor"};

@@ -15,6 +15,7 @@
 #include "tables/StdGiftPackShow.h"
 #include "tables/StdNewPlayGift.h"
 #include "ui/cells/prizes.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<StraightUpWelfare> kTemplate{"LimitedTimeGift/StraightUpWelfareFrame"};
 const GiftPage kPage{GiftKind::StraightUpWelfare, typeid(StraightUpWelfare)};
@@ -26,7 +27,6 @@ void StraightUpWelfare::ShowUI(const Any& param) {
   if (const int* wished = param.TryGet<int>())
     for (const auto& gift : OnOffer())
       if (gift->GiftID == *wished) mGroup = gift->Group;
-  mOffer.Begin();
   Screen::ShowUI(param);
   SendNewGifInfo();   // a pack may have been filled again
 }
@@ -54,7 +54,6 @@ void StraightUpWelfare::ReloadDatas() {
 }
 void StraightUpWelfare::OnPage(int page) {
   mGroup = mGifts[page]->Group;
-  mOffer.Begin();
   ShowGift();
 }
 void StraightUpWelfare::ShowGift() {
@@ -75,7 +74,7 @@ void StraightUpWelfare::ShowGift() {
   mLimit->text = Localise("ID_StraightUpWelfareLimitBuyNum", rules->RevolvingPurchase);
   ShowPrizes(mPrizes, WithItem(ItemColumns(*gift, "reward", "rewardnum")));
   ShowPrice(*gift, *mPrice, *mMoneyIcon);
-  mOffer.Show(ToText(gift->GiftID));
+  StandsFor(mBuyButton.Object(), gift->GiftID);
   const auto group = Group();
   mBuyButton->isEnabled = group->IsGrey;   // it can be bought, despite the name
   mTime->text = TimeLeftText(*group, kClock);
@@ -88,6 +87,5 @@ void StraightUpWelfare::OnUpdate() {
   mTime->text = TimeLeftText(*Group(), kClock);
 }
 void StraightUpWelfare::OnBuy() {
-  const auto gift = Chosen();
-  if (gift && !mOffer.HasJustChanged()) BuyNewGift(*gift);
+  if (const auto gift = Chosen()) BuyNewGift(*gift);
 }

@@ -3,7 +3,6 @@
 #include "handlers/shops/new_player_gifts.h"
 #include "handlers/shops/payments.h"
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/cells/prices.h"
 #include "ui/lists/TabPage.h"
 #include "ui/lists/TagUI.h"
 
@@ -40,6 +39,5 @@ class StraightUpWelfare : public TabPage {
   bool mIsNewOnly = false;
   List<Row<StdNewPlayGift>> mGifts;
   int mGroup = 0;   // whose gift is chosen; StdGiftGroup
-  OfferWatch mOffer;
   double mTickAt = 0;
 };

@@ -23,10 +23,10 @@ static auto GiftsThatCanBeShown() {
                [](auto& gift) { return bool(FindMetaData<StdMysteryReward>(int(gift->GiftID))); });
 }
 
+void WelfareLimitedTimeGift::OnOpen(const Any&) { mGift = 0; }   // what ends first
 void WelfareLimitedTimeGift::ShowUI(const Any& Param) {
   GamePrefs::SetIntValue(PrefsType_LimitTimeGiftRedPoint, int(CurServerTime()));
   Datas<LimitTimeGifts>().IsNewLimitTimeGift = false;
-  if (!IsShowUIRestored()) mGift = 0;   // what ends first
   Screen::ShowUI(Param);
   OnSendToServerMYSTERY_GIFT_LIST();
 }

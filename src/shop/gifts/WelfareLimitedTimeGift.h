@@ -12,6 +12,7 @@ struct TGiftInfo;
 
 class WelfareLimitedTimeGift : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -17,6 +17,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/common/ranking_kinds.h"
+#include "ui/framework/touch.h"
 using namespace WARSHIP;
 
 const TemplateOf<GoldExchangeUILogic> kTemplate{"GoldExchangeFrame"};
@@ -25,15 +26,14 @@ constexpr int kPageSize = 10;
 static const auto& Results() { return Datas<GoldExchangeRecords>().TExchangeDataItems; }
 static int LastPage(int results) { return std::max(results - 1, 0) / kPageSize; }
 
+void GoldExchangeUILogic::OnOpen(const Any&) { mPage = LastPage(int(Results().size())); }
 void GoldExchangeUILogic::ShowUI(const Any& Param) {
-  mOffer.Begin();
   mTurns.reset();
   Screen::ShowUI(Param);
   mNewTurn.SetActive(false);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   mDesc->text = Localise("ID_GoldExchangeDesc", GameUtil::GetVipName(int(Datas<Recharge>().CurVIPLV)));
-  const int last = LastPage(int(Results().size()));
-  ShowPage(IsShowUIRestored() ? std::min(mPage, last) : last, int(Results().size()));
+  ShowPage(std::min(mPage, LastPage(int(Results().size()))), int(Results().size()));
   SendServerExchangeGold();
 }
 void GoldExchangeUILogic::HideUI() {
@@ -48,9 +48,9 @@ void GoldExchangeUILogic::ReloadDatas() {
   mHaveExchangeNum->text =
       info ? Localise("ID_GoldExchange_HaveExchangeNum", GameUtil::SpiltMoney(info->silver_cnt)) : "";
   const GoldExchangeOffer offer = NextGoldExchanges(1), ten = NextGoldExchanges(10);
-  if (info) mOffer.Show(ToText(offer.price));
   ShowPrice(Cost(offer.from, offer.price), *mFromPrice, *mFromMoneyIcon);
   if (offer.price == 0) mFromPrice->text = Localise("ID_Shop_free");
+  StandsFor(mOneBuyButton.Object(), info ? mFromPrice->text : "");
   ShowPrice(Cost(ten.from, ten.price), *mTenPrice, *mTenMoneyIcon);
   mToMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(offer.to);
   mToPrice->text = GameUtil::SpiltMoney(std::uint32_t(offer.amount));
@@ -73,7 +73,6 @@ void GoldExchangeUILogic::ReloadDatas() {
 void GoldExchangeUILogic::Exchange(int times) {
   if (IsRevealing()) return;
   if (!MayExchangeGold(times)) return ShowToast(Localise("ID_GoldExchange_Max50"), Refusal);
-  if (times == 1 && mOffer.HasJustChanged()) return;
   SendServerExchangeGoldType(times);
 }
 

@@ -4,12 +4,12 @@
 #include "handlers/player/currencies.h"
 #include "handlers/shops/gold_exchange.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 class GoldExchangeUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
@@ -68,6 +68,5 @@ class GoldExchangeUILogic : public Screen {
 
   int mPage = 0;
   std::optional<std::uint32_t> mTurns;   // of the party's wheel, as he last read them
-  OfferWatch mOffer;                     // one exchange: the last free one is followed by those that cost something
   std::optional<Routine> mReveal;
 };

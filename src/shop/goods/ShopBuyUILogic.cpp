@@ -23,12 +23,12 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdVip.h"
 #include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SHOP;
 
 void ShopBuyUILogic::Offer(std::uint32_t shop, const Ref<TShopItem>& item) {
   mShopID = shop;
   mItem = item;
-  mOffer.Begin();
   OpenWithOne();
 }
 
@@ -44,19 +44,14 @@ void ShopBuyUILogic::ReloadDatas() {
   if (const auto now = Datas<Shops>().GetShopItemData(mShopID, mItem->ShopItemID)) mItem = now;
   const auto item = GetMetaData<StdItem_Stuff>(int(Goods().ItemStdID));
   if (!item) return Close();
-  NoteChange();
+  const Quote quote = QuoteNow();   // others may come to the same place of a shelf, and a voucher may run out
+  StandsFor(*mRoot, Format("{0} {1} {2}", Goods().ItemStdID, quote.currency, quote.price));
   ShowThing(*item);
   mPlusBtn.SetActive(Goods().BuyCount == 0);
   mLessBtn.SetActive(Goods().BuyCount == 0);
   ShowTotal();
   ShowLimits();
   if (mDiscountPanel.IsActive()) ShowDiscount();
-}
-
-// New goods may come to the same place of a shelf, and a voucher may run out.
-void ShopBuyUILogic::NoteChange() {
-  const Quote quote = QuoteNow();
-  mOffer.Show(Format("{0} {1} {2}", Goods().ItemStdID, quote.currency, quote.price));
 }
 
 // How many
@@ -119,7 +114,6 @@ bool ShopBuyUILogic::IsRefused(const Quote& quote) {
 // Buying
 
 void ShopBuyUILogic::OnClickBuyBtn() {
-  if (mOffer.HasJustChanged()) return;
   const Quote quote = QuoteNow();
   if (IsRefused(quote)) return;
   if (quote.voucher) return ShowDiscount();
@@ -134,7 +128,6 @@ void ShopBuyUILogic::ShowDiscount() {
   mDiscountPanel.SetActive(true);
 }
 void ShopBuyUILogic::OnClickDiscountOKButton() {
-  if (mOffer.HasJustChanged()) return;
   SendToServerShopBuy(QuoteNow().Request());
   Close();
 }

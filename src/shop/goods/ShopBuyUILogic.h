@@ -4,7 +4,6 @@
 #include "handlers/items/items.h"
 #include "handlers/shops/shops.h"
 #include "shop/goods/PurchaseDialog.h"
-#include "ui/cells/prices.h"
 
 struct Quote;
 namespace PROTO_SHOP {
@@ -25,7 +24,6 @@ class ShopBuyUILogic : public PurchaseDialog {
   std::uint32_t Pieces() const;   // of this purchase
   std::int64_t Most() const override;
   void ShowTotal() override;
-  void NoteChange();
   void ShowLimits();
   void ShowDiscount();                  // the price before and after the voucher
   bool IsRefused(const Quote& quote);   // and the player reads why
@@ -38,6 +36,5 @@ class ShopBuyUILogic : public PurchaseDialog {
   WhileShown mChanges{this, &ShopBuyUILogic::ReloadDatas, OnReceiveShopRefresh, OnReceiveDiscountUpdate};
   std::uint32_t mShopID = 0;
   Ref<PROTO_SHOP::TShopItem> mItem;
-  OfferWatch mOffer;
   double mTickAt = 0;
 };

@@ -23,10 +23,10 @@ void ShowMondayPrice(int price, int currency, Label& label) {
   label.color = GameUtil::GetPriceColor(price, currency);
 }
 
+void ShopMondayUILogic::OnOpen(const Any&) { ClickMask(); }
 void ShopMondayUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   Screen::ShowUI(Param);
-  if (!IsShowUIRestored()) ClickMask();   // covered, it keeps what he looks at
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
   mGoods->movement = ScrollView::Movement::Unrestricted;   // more columns, and more goods in one
   SendRequestModayShopList();

@@ -16,6 +16,7 @@ void ShowMondayPrice(int price, int currency, Label& label);
 class ShopMondayUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

@@ -20,14 +20,11 @@
 
 const TemplateOf<ShopDisplayUILogic> kTemplate{"ShopDisplayFrame"};
 
-void ShopDisplayUILogic::ShowUI(const Any& Param) {
-  if (const int* draws = Param.TryGet<int>()) mPreview = {.draws = *draws};
-  if (const auto* preview = Param.TryGet<ShopPreview>()) mPreview = *preview;
-  if (!IsShowUIRestored()) {   // after a look at a ship he is where he was
-    mTabs.SetCurTagIndex(0);
-    mDetails->HideUI();
-  }
-  Screen::ShowUI(Param);
+void ShopDisplayUILogic::OnOpen(const Any& param) {
+  if (const int* draws = param.TryGet<int>()) mPreview = {.draws = *draws};
+  if (const auto* preview = param.TryGet<ShopPreview>()) mPreview = *preview;
+  mTabs.SetCurTagIndex(0);
+  mDetails->HideUI();
 }
 void ShopDisplayUILogic::OnClose() { mDetails->IsVisible() ? mDetails->HideUI() : Close(); }
 
@@ -100,9 +97,8 @@ void ShopDisplayUILogic::OnShipType(int type) {
 }
 void ShopDisplayUILogic::DisplayWeaponItem::OnClickItem() { Owner<ShopDisplayUILogic>().mDetails->ShowUI(Item()->id); }
 
-void ShopDisplayBuy::ShowUI(const Any& Param) {
-  Screen::ShowUI(Param);
-  const auto item = GetMetaData<StdItem_Stuff>(Param.Get<int>());
+void ShopDisplayBuy::OnOpen(const Any& param) {
+  const auto item = GetMetaData<StdItem_Stuff>(param.Get<int>());
   mFace->Show(*item);
   const bool isWeapon = item->item_type == EItemType_Weapon;
   mName->text = ToText(item->item_name) + (isWeapon ? "  " + Localise("ID_ShopDisplay_Level") : "");

@@ -13,7 +13,7 @@ struct StdPreviewItem;
 // A prize; a weapon at its best.
 class ShopDisplayBuy : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the item's id
+  void OnOpen(const Any& param) override;   // the item's id
   bool IsHidePreUI() const override { return false; }
 
  private:
@@ -31,7 +31,7 @@ struct ShopPreview {
 class ShopDisplayUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a ShopPreview, or the number of its draws
+  void OnOpen(const Any& param) override;   // a ShopPreview, or the number of its draws
   void ReloadDatas() override;
   void OnClose() override;
 

@@ -13,10 +13,9 @@
 
 const TemplateOf<RechargeAdUILogic> kTemplate{"RechargeAdFrame"};
 
-void RechargeAdUILogic::ShowUI(const Any& Param) {
-  if (const Closed* closed = Param.TryGet<Closed>()) mClosed = *closed;
+void RechargeAdUILogic::OnOpen(const Any& param) {
+  if (const Closed* closed = param.TryGet<Closed>()) mClosed = *closed;
   mAdverts = Datas<RechargeAds>().ShowRechargeAdList();
-  PopUp::ShowUI(Param);
   mCircle->Refersh(true);
   Datas<RechargeAds>().AddRechargeAdTodayShowCount();
   mCircle->StartFlip();

@@ -11,7 +11,7 @@ struct TImageInfo;
 class RechargeAdUILogic : public PopUp {
  public:
   using Closed = void (*)(int);
-  void ShowUI(const Any& param) override;   // a Closed: what comes next
+  void OnOpen(const Any& param) override;   // a Closed: what comes next
   void ReloadDatas() override;
   void OnClose() override;
 

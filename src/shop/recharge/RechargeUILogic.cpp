@@ -24,13 +24,15 @@ using PROTO_RECHARGE::TItemInfo;
 
 const TemplateOf<RechargeUILogic> kTemplate{"RechargeFrame"};
 
+void RechargeUILogic::OnOpen(const Any& param) {
+  const int* tab = param.TryGet<int>();
+  (tab && *tab == BlackDiamond ? mBtnBlackDiamond : mBtnDiamond)->Set(true);
+}
 void RechargeUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
-  const int* tab = Param.TryGet<int>();
   Screen::ShowUI(Param);
   mPlayerGoldDiamond->SetAllCurrency(
       {ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold, ECurrencyType_BlackGold});
-  if (!IsShowUIRestored()) (tab && *tab == BlackDiamond ? mBtnBlackDiamond : mBtnDiamond)->Set(true);
 }
 
 static bool IsShown(const TItemInfo& product) { return product.ShowState == 1; }

@@ -17,7 +17,8 @@ class RechargeUILogic : public Screen {
  public:
   enum OpenType { Diamond, BlackDiamond };
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // an OpenType; none: diamonds
+  void OnOpen(const Any& param) override;   // an OpenType; none: diamonds
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
   void ReloadDatas() override;
 

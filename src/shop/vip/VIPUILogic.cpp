@@ -28,14 +28,15 @@ static int Highest() {
 // The servers may know more levels: the gifts of the others wait here all the same.
 static int Own() { return int(std::min(Datas<Recharge>().CurVIPLV, std::uint32_t(Highest()))); }
 
+void VIPUILogic::OnOpen(const Any& param) {
+  const int* level = param.TryGet<int>();
+  mLevel = std::clamp(level && *level ? *level : Own(), 1, std::max(Highest(), 1));
+  mDetails.SetActive(false);
+}
 void VIPUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
-  const int* level = Param.TryGet<int>();
-  const int first = IsShowUIRestored() ? mLevel : level && *level ? *level : Own();
-  mLevel = std::clamp(first, 1, std::max(Highest(), 1));
   Screen::ShowUI(Param);
   mMoney->SetAllCurrency({ECurrencyType_SuperDiamond, ECurrencyType_Diamond, ECurrencyType_Gold});
-  if (!IsShowUIRestored()) mDetails.SetActive(false);
 }
 void VIPUILogic::Turn(int pages) {
   mLevel = std::clamp(mLevel + pages, 1, Highest());

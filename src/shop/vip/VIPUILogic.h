@@ -12,7 +12,8 @@ struct StdVip;
 class VIPUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // the level in view; none or 0: the player's own
+  void OnOpen(const Any& param) override;   // the level in view; none or 0: the player's own
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void ReloadDatas() override;
 

@@ -19,8 +19,6 @@ constexpr int kShop = 14;
 void NewWelfareMonthCard::ShowUI(const Any& Param) {
   ClearMonthCardRedPointState();
   Screen::ShowUI(Param);
-  mWelfareCard1->Begin();
-  mWelfareCard2->Begin();
 }
 void NewWelfareMonthCard::ReloadDatas() {
   mWelfareCard1->UpdateItem(PROTO_DIAMOND::ECardId_Month);

@@ -15,7 +15,9 @@
 #include "messages/WARSHIP.h"
 #include "shop/welfare/NewWelfareMonthCard.h"
 #include "tables/StdCardReward.h"
+#include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_DIAMOND;
 using WARSHIP::ECurrencyType_SuperDiamond;
 
@@ -24,10 +26,6 @@ static std::string LineOf(const TCard& card, std::size_t place) {
   return place < lines.size() ? lines[place] : "";
 }
 
-void WelfareCardItem::Begin() {
-  mOffer.Begin();
-  UpdateItem(mECardId);
-}
 void WelfareCardItem::UpdateItem(ECardId id) {
   mECardId = id;
   const auto card = Datas<Cards>().GetCard(id);
@@ -35,7 +33,7 @@ void WelfareCardItem::UpdateItem(ECardId id) {
   SetRootActive(bool(row));
   if (!row) return;
   const bool isRunning = card->RemainDays != 0, isFirst = card->FirstBuy == 0, mayRenew = card->FeeState != 0;
-  mOffer.Show(isRunning ? "his" : "sold");
+  StandsFor(*mRoot, isRunning ? "his" : "sold");   // the button for the day's reward stands where it was bought
   mTitle->text = ToText(row->name);
   mMonthDesc.SetActive(isRunning);
   mMonthDesc->text = Localise("ID_Activity_SurplusDays", card->RemainDays);
@@ -65,7 +63,7 @@ void WelfareCardItem::ShowPrice() {
 void WelfareCardItem::ClickBuy() {
   const auto card = Datas<Cards>().GetCard(mECardId);
   const auto row = MonthCardRow(mECardId);
-  if (!row || mOffer.HasJustChanged() || HasPriceChanged(*mPrice, [this] { ShowPrice(); })) return;
+  if (!row || HasPriceChanged(*mPrice, [this] { ShowPrice(); })) return;
   const MonthCardPrice price = PriceOf(*card, *row);
   if (!price.isDiamonds) return price.product ? Pay(price.product) : OpenCurrencyShop(ECurrencyType_SuperDiamond);
   if (card->FeeState == 0) return Buy(price.diamonds);

@@ -1,7 +1,6 @@
 // One of the month cards: what it pays each day, what it costs, and how long it runs. Fragment `MonthCard`.
 #pragma once
 #include "ui/cells/SimpleItemBase.h"
-#include "ui/cells/prices.h"
 
 namespace PROTO_DIAMOND {
 enum ECardId : std::int32_t;
@@ -9,7 +8,6 @@ enum ECardId : std::int32_t;
 
 class WelfareCardItem : public GUIGridCell {
  public:
-  void Begin();   // with its page
   void UpdateItem(PROTO_DIAMOND::ECardId card);
 
  private:
@@ -35,5 +33,4 @@ class WelfareCardItem : public GUIGridCell {
   Child<Sprite> mMoneyIcon{this, "BuyButton/PriceType"};
   Click mGetButton{this, "GetRewardButton", &WelfareCardItem::GetReward};
   PROTO_DIAMOND::ECardId mECardId{};
-  OfferWatch mOffer;   // the next one: while it runs, the button that takes the day's reward stands there
 };

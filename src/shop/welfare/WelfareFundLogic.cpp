@@ -17,6 +17,7 @@
 #include "tables/StdTaskManage.h"
 #include "ui/cells/prices.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_FUNDTASK;
 
 const TemplateOf<WelfareFundLogic> kTemplate{"WelfareFrameSub/Fund"};
@@ -25,7 +26,6 @@ const WelfareTab kTab{FUND, "ID_FuLi_Fund", typeid(WelfareFundLogic)};
 void WelfareFundLogic::ShowUI(const Any& Param) {
   const int* fund = Param.TryGet<int>();
   if (fund && Datas<Funds>().GetFundInfo(std::uint32_t(*fund))) mCurFundId = std::uint32_t(*fund);
-  mOffer.Begin();
   Screen::ShowUI(Param);
   if (mCurFundId) SendToServerFundBuyNum(mCurFundId);
 }
@@ -45,12 +45,11 @@ void WelfareFundLogic::ReloadDatas() {
   mHelpButton.SetActive(!funds.empty());
   if (funds.empty()) return;
   mCurFundId = std::uint32_t(funds[chosen]->id);
-  mOffer.Show(ToText(funds[chosen]->id));
+  StandsFor(mBuyButton.Object(), mCurFundId);
   ShowFund(*funds[chosen]);
 }
 void WelfareFundLogic::OnMenu(int index) {
   mCurFundId = std::uint32_t(FundsOnOffer()[index]->id);
-  mOffer.Begin();
   NoteFundSeen(mCurFundId);
   SendToServerFundBuyNum(mCurFundId);
   ReloadDatas();
@@ -114,9 +113,7 @@ void WelfareFundLogic::ShowPrice(const StdFund& fund) {
   mBuyFundValue->color = GameUtil::GetItemPriceColor(fund.buyitemid, fund.money);
 }
 
-void WelfareFundLogic::OnClickBuyButton() {
-  if (!mOffer.HasJustChanged()) SendToServerFundBuy(mCurFundId);
-}
+void WelfareFundLogic::OnClickBuyButton() { SendToServerFundBuy(mCurFundId); }
 void WelfareFundLogic::OnClickHelpButton() {
   if (const auto fund = GetMetaData<StdFund>(int(mCurFundId)))
     ShowHelp(ToText(fund->help), "ID_Rank_LadderRuleDescription");

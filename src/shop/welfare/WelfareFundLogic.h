@@ -2,7 +2,6 @@
 #pragma once
 #include "handlers/activities/task_manager.h"
 #include "ui/cells/Common2023Item.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -53,5 +52,4 @@ class WelfareFundLogic : public Screen {
   GUIGrid<WelfareFundTaskItem> mFundTaskList{this, "TaskGrid", "TaskItem"};
   WhileShown mProgress{this, &WelfareFundLogic::ReloadDatas, OnReceiveServerTaskManagerUpdate};
   std::uint32_t mCurFundId = 0;   // 0: none yet
-  OfferWatch mOffer;
 };

@@ -13,12 +13,15 @@ WelfareTab::WelfareTab(WELFARE_TAG tag, const char* caption, const std::type_inf
   AllTabs()[tag] = this;
 }
 
-void WelfareHub::ShowUI(const Any& Param) {
-  if (const auto* page = Param.TryGet<WelfarePage>()) {
+void WelfareHub::OnOpen(const Any& param) {
+  if (const auto* page = param.TryGet<WelfarePage>()) {
     mTab = page->tag;
     mParam = page->param ? Any(page->param) : Any();
   }
-  OfferHub::ShowUI(Param);
+  OfferHub::OnOpen(param);
+}
+void WelfareHub::ShowUI(const Any& param) {
+  OfferHub::ShowUI(param);
   SendToServerSubcriptionOpen();
   SendToServerTryDriveGetCount();
 }

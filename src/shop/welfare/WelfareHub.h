@@ -16,7 +16,8 @@ struct WelfareTab {
 
 class WelfareHub : public OfferHub {
  public:
-  void ShowUI(const Any& param) override;   // a WelfarePage; none: the tab that was left last
+  void OnOpen(const Any& param) override;   // a WelfarePage; none: the tab that was left last
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

@@ -13,12 +13,12 @@ static void OpenAt(const Any&) {
 }
 const QuickUI::Jump kJumps[]{{QuickUI_FirstRechanrge, OpenAt<FIRSTRECHARGE>}, {QuiickUI_YueKa, OpenAt<MONTHCARD>}};
 
-void WelfareUILogic::ShowUI(const Any& Param) {
-  const auto* page = Param.TryGet<WelfarePage>();
+void WelfareUILogic::OnOpen(const Any& param) {
+  const auto* page = param.TryGet<WelfarePage>();
   const auto first = Datas<Cards>().mFirstRecharge;
   const bool isTaken = first && first->status == PROTO_DIAMOND::ERewardStatus_finish;
   const bool isOver = isTaken || !(HasFirstRechargeOffer() || IsFirstRewardWaiting());
   const bool wantsFirst = (page ? page->tag : mTab) == FIRSTRECHARGE;
-  WelfareHub::ShowUI(wantsFirst && isOver ? Any(WelfarePage{IsDailyRechargeOpen() ? DAILYRECHARGE : MONTHCARD})
-                                          : Param);
+  WelfareHub::OnOpen(wantsFirst && isOver ? Any(WelfarePage{IsDailyRechargeOpen() ? DAILYRECHARGE : MONTHCARD})
+                                          : param);
 }

@@ -5,7 +5,7 @@
 class WelfareUILogic : public WelfareHub {
  public:
   WelfareUILogic() : WelfareHub(FIRSTRECHARGE, "ID_FuLi") {}
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a way from one of its tabs to another
 
  private:

@@ -21,6 +21,7 @@
 #include "messages/PROTO_FRIEND.h"
 #include "tables/StdRoleTitle.h"
 #include "ui/cells/ship_group_badges.h"
+#include "ui/framework/touch.h"
 
 static std::string LadderIconOf(const PROTO_COMMON::TRoleInfo& role) {
   if (!DoubleLadderIsOpen()) return PlayerShipHelper::GetSprotsIconName(int(role.LadderScore), ELadderType_All);
@@ -111,7 +112,7 @@ void PersonCard::ShowPerson(const Person& person) {
   constexpr Colour4 kAway{60 / 255.f, 60 / 255.f, 60 / 255.f, 1}, kHereText{0.44f, 0.86f, 0.56f, 1},
       kAwayText{0.58f, 0.66f, 0.75f, 1};
   const bool isHere = person.left == 0;
-  mTouched.Show(person.roleId);
+  StandsFor(*mRoot, person.roleId);
   mName->text = person.name;
   mTeam->text = person.fleet.empty() ? Localise("ID_Friends_NoTeamName") : person.fleet;
   mFace->path = GameUtil::BigHeadIcon(person.head);

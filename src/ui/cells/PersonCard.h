@@ -2,7 +2,6 @@
 // here. Derive a row from it; its template begins with `use=FriendRow`.
 #pragma once
 #include "ui/framework/gui_grid.h"
-#include "ui/lists/SteadyTouch.h"
 
 class Label;
 struct ShipGroupBadge;
@@ -53,6 +52,5 @@ class PersonCard : public GUIGridCell {
   Child<Sprite> mStars{this, "LVSprite"}, mVip{this, "VIPIcon"}, mLadder{this, "SportsIcon"}, mFlag{this, "Flag"};
   Node mMedal{this, "MedalIcon"}, mNetwork{this, "FB?"};
   Slot<RoleTitleBanner> mTitle{this, "RoleTitleBG"};
-  SteadyTouch mTouched{this};
   std::unique_ptr<GUIGrid<ShipGroupBadge>> mBadges;
 };

@@ -88,7 +88,7 @@ struct TemplateOf : AnyTemplateOf {
 };
 
 // There is one screen of each class. `GetUI` gives it, bound but as visible as it was; `Open` also asks for it to be
-// put on top of the others, which happens at the end of a frame: its ShowUI gets the parameter then.
+// put on top of the others, which happens at the end of a frame: its OnOpen gets the parameter then.
 UIBase& GetUI(const std::type_info& type);
 void PushUI(UIBase& screen, const Any& param);
 template <std::derived_from<UIBase> T>

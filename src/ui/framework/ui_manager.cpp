@@ -19,8 +19,8 @@
 #include "engine/widgets/presence.h"
 #include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
+#include "ui/framework/asks_player.h"
 #include "ui/framework/in_view.h"
-#include "ui/framework/keeps_param.h"
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/showing.h"
@@ -253,7 +253,7 @@ bool UIManagerSubsystem::HearsNextPush(UIBase& screen) const {
 
 // It stays on top until the player has read it.
 bool UIManagerSubsystem::IsUrgent(const Pushed& pushed) {
-  const auto* screen = dynamic_cast<const KeepsParam*>(pushed.Get());
+  const auto* screen = dynamic_cast<const AsksPlayer*>(pushed.Get());
   return screen && screen->CantWait(pushed.param);
 }
 
@@ -441,7 +441,7 @@ void UIManagerSubsystem::ClosePushed(const PushAndPopHandle& handle) {
 
 // A question has the same buttons as the one above it had.
 static void RestUncovered(const Weak<UIBase>& top) {
-  if (dynamic_cast<const KeepsParam*>(top.Get()))
+  if (dynamic_cast<const AsksPlayer*>(top.Get()))
     Rest(*top->GetGameObject());
   else
     RestUnasked(top);
@@ -475,9 +475,9 @@ void UIManagerSubsystem::ShowPageInView() {
     if (screen && !screen->IsVisible()) ShowUncovered(*screen);
 }
 
-static void ShowAgain(UIBase& screen, const Any& param) {
+static void ShowAgain(UIBase& screen) {
   const Uncovering uncovering(screen);
-  if (!TryToShow(screen, param)) screen.ActiveRoot(true);
+  if (!TryToShow(screen, nullptr)) screen.ActiveRoot(true);
 }
 // They come back into view with their screen, and have heard no news meanwhile.
 static void RefreshParts(const UIBase& screen) {
@@ -487,13 +487,12 @@ static void RefreshParts(const UIBase& screen) {
 
 // It comes back as the player left it. Who has opened it for something else meanwhile finds what it showed here.
 void UIManagerSubsystem::ShowUncovered(UIBase& screen) {
-  const Pushed* pushed = LastPushOf(screen);
-  const Any param = pushed && dynamic_cast<const KeepsParam*>(&screen) ? pushed->param : nullptr;
   if (!screen.IsVisible()) {
+    const Pushed* pushed = LastPushOf(screen);
     if (pushed && pushed->param && pushed->number != screen.Visit())
       BeginVisit(Pushed(*pushed));
     else
-      ShowAgain(screen, param);
+      ShowAgain(screen);
     RefreshParts(screen);
     OnPageUncovered();
   }

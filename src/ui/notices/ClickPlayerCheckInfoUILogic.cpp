@@ -15,9 +15,8 @@ void ShowClickPlayerCheckInfo(Weak<SceneObject> owner, const std::string& roleId
 }
 void HideClickPlayerCheckInfo() { GetUI<ClickPlayerCheckInfoUILogic>().HideUI(); }
 
-void ClickPlayerCheckInfoUILogic::ShowUI(const Any& Param) {
-  if (const auto* data = Param.TryGet<PlayerCheckInfoData>()) mData = *data;
-  Screen::ShowUI(Param);
+void ClickPlayerCheckInfoUILogic::OnOpen(const Any& param) {
+  if (const auto* data = param.TryGet<PlayerCheckInfoData>()) mData = *data;
 }
 
 void ClickPlayerCheckInfoUILogic::ReloadDatas() {   // its edge meets the row's

@@ -13,7 +13,7 @@ class ClickPlayerCheckInfoUILogic : public Screen {
   };
   bool IsHidePreUI() const override { return false; }
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -21,17 +21,15 @@ static constexpr float kSpacingTime = 7;   // seconds for each picture
 GameNoticeUILogic::GameNoticeUILogic() = default;
 GameNoticeUILogic::~GameNoticeUILogic() = default;
 
-void GameNoticeUILogic::ShowUI(const Any& Param) {
-  if (const auto* id = Param.TryGet<int>()) mDefultSelect = *id;
-  Screen::ShowUI(Param);
+void GameNoticeUILogic::OnOpen(const Any& param) {
+  const int* id = param.TryGet<int>();
+  mDefultSelect = id ? *id : 0;
+}
+void GameNoticeUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   OnLoadLeftItem();   // what is known so far
   mIsNewOpen = true;
   SendToServerHeadGameNotice();
-}
-
-void GameNoticeUILogic::OnClose() {
-  mDefultSelect = mCurSelectedItemId = 0;
-  Close();
 }
 
 void GameNoticeUILogic::HideUI() {   // the lobby shows what else waits to be seen
@@ -203,7 +201,7 @@ void GameNoticeUILogic::Goto() {
   if (notice->GuideId > 0) {
     if (!QuickUI::HasQuickUI(int(notice->GuideId))) return;
     QuickUI::ShowQuickUI(int(notice->GuideId));
-    return OnClose();
+    return Close();
   }
   List<std::string> parts = Split(notice->strGuideId.Get(),
                                   ",");   // a panel and what it shall show, or a web page

@@ -15,9 +15,9 @@ class GameNoticeUILogic : public Screen {
   ~GameNoticeUILogic() override;
   bool IsHidePreUI() const override { return false; }
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param = nullptr) override;   // the id of the notice to select; none: the first
+  void OnOpen(const Any& param) override;   // the id of the notice to select; none: the first
+  void ShowUI(const Any& param) override;
   void HideUI() override;
-  void OnClose() override;
   void OnUpdate() override;
 
  private:
@@ -51,7 +51,7 @@ class GameNoticeUILogic : public Screen {
   Child<Texture> mNoticeTexture{this, "NoticeTexture"};
   Click mGotoButton{this, "Info/GotoButton", &GameNoticeUILogic::OnClickGotoButton, "ID_Check"};
   Click mShareButton{this, "Info/ShareButton", [] { ShareForGift(SocialNetwork::Other); }, "ID_Share"};
-  Click mCloseButton{this, "CloseButton", &GameNoticeUILogic::OnClose};
+  Click mCloseButton{this, "CloseButton", &GameNoticeUILogic::Close};
   Click mWebCloseButton{this, "WebCloseButton", &GameNoticeUILogic::OnClickWebCloseButton};
   WhileShown mNotices{this, &GameNoticeUILogic::OnReceiveActivityNotice, DelegateOnReceiveActivityNotice};
 

@@ -8,6 +8,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "ui/framework/touch.h"
 #include "ui/notices/invitation_answers.h"
 
 void InviteNotice::ShowInviteInfo(const InvitationWords& words) {
@@ -50,7 +51,7 @@ void InviteNotice::Refresh() {
 void InviteNotice::UpdateData() {
   mDisplayTime = 0;
   if (!mData) return;
-  mTouched.Show(mData->KeyId);
+  StandsFor(*mRoot, mData->KeyId);
   ShowInviteInfo(WordsOf(*mData));
   if (!std::exchange(mHasShone, true)) {
     GamingPhone::LightUp(GamingPhone::Gift, 2000);

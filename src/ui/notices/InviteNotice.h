@@ -3,7 +3,6 @@
 #pragma once
 #include "data/global/social/friend_records.h"
 #include "ui/framework/gui_grid.h"
-#include "ui/lists/SteadyTouch.h"
 
 class Label;
 class Sprite;
@@ -46,7 +45,6 @@ class InviteNotice : public GUIGridCell {
   Child<Sprite> mTeamStar{this, "TeamStar"};
   WhileShown mInvited{this, &InviteNotice::Show, OnReceiveTeamInvite};
   WhileShown mWithdrawn{this, &InviteNotice::Refresh, OnReceiveRemoveTeamInvite};
-  SteadyTouch mTouched{this};
   Invitation mData;   // none: the card is empty
   float mDisplayTime = 0;
   bool mHasShone = false;   // the phone, for the first one

@@ -10,9 +10,11 @@
 #include "tables/StdWeapon.h"
 #include "ui/reveals/ShipModel2DShow.h"
 
+void SpecialGoodsBase::OnOpen(const Any& param) {
+  if (const auto* prize = param.TryGet<SpecialGoodsItemData>()) mDatas = *prize;
+}
 void SpecialGoodsBase::ShowUI(const Any& Param) {
   if (!Param) return HideUI();
-  if (const auto* prize = Param.TryGet<SpecialGoodsItemData>()) mDatas = *prize;
   Screen::ShowUI(Param);
   if (mDatas.mId != 0) PlaySpecialEffect();
 }

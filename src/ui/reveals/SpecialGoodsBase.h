@@ -12,7 +12,8 @@ struct SpecialGoodsItemData {
 
 class SpecialGoodsBase : public Screen {
  public:
-  void ShowUI(const Any& param = nullptr) override;   // SpecialGoodsItemData; none hides it
+  void OnOpen(const Any& param) override;             // SpecialGoodsItemData
+  void ShowUI(const Any& param = nullptr) override;   // none hides it
   void ReloadDatas() override;
 
  protected:

@@ -50,6 +50,12 @@ TEST_F(InterfaceTest, OneToggleOfAGroupIsOn) {
   toggles[2]->Object().SetActive(false);
   toggles[2]->Set(true, true);   // hidden: it changes in silence
   EXPECT_EQ(ear.Said(), "! ");   // the one that went off
+
+  camera.SetActive(false);
+  toggles[0]->Set(true);
+  camera.SetActive(true);
+  EXPECT_EQ(Toggle::ActiveOf(1), toggles[0]);
+  EXPECT_FALSE(toggles[2]->Value()) << "they come together";
 }
 
 TEST_F(InterfaceTest, ASliderFollowsTheFingerInSteps) {

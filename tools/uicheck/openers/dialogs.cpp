@@ -11,6 +11,7 @@
 #include "settings/BattleChatSettingDialog.h"
 #include "ui/common/dialogs/InputDialogUILogic.h"
 #include "ui/common/dialogs/small_dialogs.h"
+#include "ui/common/help.h"
 #include "ui/common/purchases.h"
 #include "ui/gallery/goods_samples.h"
 
@@ -53,5 +54,7 @@ const Opener kOpeners[] = {
     {"CostDialogUILogic", [] { ShowCostDialog(New<CostDialogData>("Repair?", "It costs 5", 1, 5, "Yes")); }},
     {"ConfirmDialogUILogic", [] { ShoConfirmDialog("Sure?", {}, 0); }},
     {"TipsNotTodayDialogUILogic", [] { AskUnlessNotToday("sample", "Again?", {}); }},
+    {"CommonHelpUILogic", [] { ShowHelp("ID_GoldExchangeHelpDesc"); }},
+    {"SimpleInputUILogic", [] { AskForText({}); }},
     {"MessageBoxLogic", [] { ShowMessageBox("Ready"); }},
 };

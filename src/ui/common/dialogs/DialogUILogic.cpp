@@ -34,10 +34,9 @@ static bool HasJustTouched() {
   return last >= 0 && gClock.seconds - last < kAnswer;
 }
 
-void AnyDialog::ShowUI(const Any& Param) {
-  mData = Param ? Param.Get<Ref<DialogData>>() : nullptr;
+void AnyDialog::OnOpen(const Any& param) {
+  mData = param ? param.Get<Ref<DialogData>>() : nullptr;
   mUpdateTime = mData ? float(mData->mTimer) : 0;
-  Screen::ShowUI(Param);
   mRoot->GetOrAdd<Question>().isAsked = HasJustTouched() && !mData.As<TopUpOffer>();
   if (mData) Ask();
 }

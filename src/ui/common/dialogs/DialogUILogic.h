@@ -2,15 +2,15 @@
 #pragma once
 #include "core/doors/dialogs.h"
 #include "ui/common/PopUp.h"
-#include "ui/framework/keeps_param.h"
+#include "ui/framework/asks_player.h"
 
 // What all of them do. Derive from it for a dialog that looks or answers differently.
-class AnyDialog : public PopUp, public KeepsParam {
+class AnyDialog : public PopUp, public AsksPlayer {
  public:
   AnyDialog();
   ~AnyDialog() override;
   bool CantWait(const Any& param) const override;
-  void ShowUI(const Any& param) override;   // a Ref<DialogData>
+  void OnOpen(const Any& param) override;   // a Ref<DialogData>
   void OnUpdate() override;
   void OnClose() override;   // close button and back key: no answer, if he needn't give one
 

@@ -25,8 +25,7 @@ static List<std::string> RulesIn(const std::string& text) {
   return rules;
 }
 
-void CommonHelpUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void CommonHelpUILogic::OnOpen(const Any& param) {
   if (!param) return;   // opened by its name alone
   const auto& help = param.Get<Param>();
   mTitle->text = Localise(help.title.empty() ? "ID_Rank_LadderRuleDescription" : help.title);
@@ -66,8 +65,7 @@ void CommonHelpUILogic::OnClickYinDao() {
   ShowFunctionPreview(mPreviewType);
 }
 
-void SimpleInputUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void SimpleInputUILogic::OnOpen(const Any& param) {
   if (!param) return;
   mQuestion = param.Get<Question>();
   mInput->characterLimit = mQuestion.most;

@@ -1,16 +1,16 @@
 // The rules of a feature, and the box for a line of text.
 #pragma once
 #include "ui/common/PopUp.h"
-#include "ui/framework/keeps_param.h"
+#include "ui/framework/asks_player.h"
 
-class CommonHelpUILogic : public PopUp, public KeepsParam {
+class CommonHelpUILogic : public PopUp {
  public:
   struct Param {
     std::string title, desc;
     int previewType;
     std::string previewDesc;
   };
-  void ShowUI(const Any& param) override;   // a Param
+  void OnOpen(const Any& param) override;   // a Param
 
  private:
   struct Rule : GUIGridCell {
@@ -26,7 +26,7 @@ class CommonHelpUILogic : public PopUp, public KeepsParam {
   float mUnusedText = 0, mUnusedFoot = 0;   // by so much the frame is lower than its template
 };
 
-class SimpleInputUILogic : public PopUp, public KeepsParam {
+class SimpleInputUILogic : public PopUp, public AsksPlayer {
  public:
   using Written = std::function<void(const std::string& text)>;
   struct Question {
@@ -39,7 +39,7 @@ class SimpleInputUILogic : public PopUp, public KeepsParam {
   static void AskForPublicText(Written written, int most, const std::string& hint) {
     Open<SimpleInputUILogic>(Question{std::move(written), true, most, hint});
   }
-  void ShowUI(const Any& param) override;   // a Question
+  void OnOpen(const Any& param) override;   // a Question
 
  private:
   void OnOKButton();

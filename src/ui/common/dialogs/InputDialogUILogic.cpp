@@ -6,11 +6,11 @@ const TemplateOf<InputDialogUILogic> kInputDialog{"InputDialogFrame"};
 
 InputDialogData::~InputDialogData() = default;
 
-void InputDialogUILogic::ShowUI(const Any& param) {
-  if (param) return NewDialogUILogic::ShowUI(param);
+void InputDialogUILogic::OnOpen(const Any& param) {
+  if (param) return NewDialogUILogic::OnOpen(param);
   const auto any =
       New<InputDialogData>(Localise("ID_Chat_Contentinput"), Localise("ID_OK"), Callback(), Localise("ID_Cancel"));
-  NewDialogUILogic::ShowUI(Ref<DialogData>(any));
+  NewDialogUILogic::OnOpen(Ref<DialogData>(any));
 }
 void InputDialogUILogic::Ask() {
   NewDialogUILogic::Ask();
@@ -20,7 +20,7 @@ void InputDialogUILogic::Ask() {
   mInput.SetActive(question->mOpenType != InputDialogData::Text);
   mInput->defaultText = hasText ? question->mInputDesc : question->mDesc;
   mInput->characterLimit = question->mCharLimit;
-  if (!IsShowUIRestored()) mInput->Set("");
+  mInput->Set("");
 }
 void InputDialogUILogic::OnUpdate() {
   NewDialogUILogic::OnUpdate();

@@ -15,7 +15,7 @@ struct InputDialogData : DialogData {
 
 class InputDialogUILogic : public NewDialogUILogic {
  public:
-  void ShowUI(const Any& param) override;   // none: any question
+  void OnOpen(const Any& param) override;   // none: any question
   void OnUpdate() override;
 
  private:

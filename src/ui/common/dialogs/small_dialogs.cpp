@@ -62,17 +62,12 @@ void MustReadDialogUI::OnClose() {
 
 // A plain confirmation
 
-void ConfirmDialogUILogic::ShowUI(const Any& Param) {
-  Screen::ShowUI(Param);
-  if (!Param) return;
-  mQuestion = Param.Get<Question>();
+void ConfirmDialogUILogic::OnOpen(const Any& param) {
+  if (!param) return;   // opened by its name alone
+  mQuestion = param.Get<Question>();
   mDesc->text = mQuestion.text;
   mConfirmButton.SetActive(mQuestion.type == 0);
   mConfirmCloseButton.SetActive(mQuestion.type == 0);
-}
-void ConfirmDialogUILogic::HideUI() {
-  Screen::HideUI();
-  mQuestion.confirmed = {};
 }
 void ConfirmDialogUILogic::OnClickConfirm() {
   mQuestion.confirmed();
@@ -84,10 +79,9 @@ void ConfirmDialogUILogic::OnClickOtherClose() {
 
 // Not again today
 
-void TipsNotTodayDialogUILogic::ShowUI(const Any& Param) {
-  Screen::ShowUI(Param);
-  if (!Param) return;   // opened by its name alone
-  mQuestion = Param.Get<Question>();
+void TipsNotTodayDialogUILogic::OnOpen(const Any& param) {
+  if (!param) return;   // opened by its name alone
+  mQuestion = param.Get<Question>();
   mTipsDesc->text = mQuestion.text;
   mMark.SetActive(false);
 }

@@ -44,15 +44,14 @@ class MustReadDialogUI : public PayDialogUI {
   void OnClose() override;   // cancels, if he may
 };
 
-class ConfirmDialogUILogic : public PopUp, public KeepsParam {
+class ConfirmDialogUILogic : public PopUp, public AsksPlayer {
  public:
   struct Question {
     std::string text;
     Callback confirmed;
     int type;   // not 0: only informs
   };
-  void ShowUI(const Any& param) override;   // a Question
-  void HideUI() override;
+  void OnOpen(const Any& param) override;   // a Question
 
  private:
   void OnClickConfirm();
@@ -65,13 +64,13 @@ class ConfirmDialogUILogic : public PopUp, public KeepsParam {
   Question mQuestion{"", {}, -1};
 };
 
-class TipsNotTodayDialogUILogic : public PopUp, public KeepsParam {
+class TipsNotTodayDialogUILogic : public PopUp, public AsksPlayer {
  public:
   struct Question {
     std::string text, sign;   // of the reminder that can be switched off; empty: it can't
     Callback ok;
   };
-  void ShowUI(const Any& param) override;   // a Question
+  void OnOpen(const Any& param) override;   // a Question
 
  private:
   void OnClickOKButton();

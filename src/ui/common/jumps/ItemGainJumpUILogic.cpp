@@ -24,8 +24,7 @@ static List<Place> PlacesOf(const List<int>& itemIds) {
   return places;
 }
 
-void ItemGainJumpUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void ItemGainJumpUILogic::OnOpen(const Any& param) {
   const auto* itemIds = param.TryGet<List<int>>();
   if (!itemIds) return;
   const List<Place> places = PlacesOf(*itemIds);

@@ -7,7 +7,7 @@
 class ItemGainJumpUILogic : public PopUp {
  public:
   static void Open(const List<int>& itemIds);   // of StdItem_Stuff; nothing for an empty list
-  void ShowUI(const Any& param) override;       // a List<int>
+  void OnOpen(const Any& param) override;       // a List<int>
   void OnClose() override {}                    // only its button closes it
 
  private:

@@ -14,8 +14,7 @@ bool MemberGetApproachUILogic::ShowWaysTo(const Cost& cost, int skipId) {
   return !ways.empty();
 }
 
-void MemberGetApproachUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void MemberGetApproachUILogic::OnOpen(const Any& param) {
   const auto* ways = param.TryGet<List<SkipData>>();
   if (!ways) return;
   mApproachItems.Fill(ways->size(), [&](GetApproachItem& item, int i) {

@@ -10,7 +10,7 @@ class MemberGetApproachUILogic : public PopUp {
   static void ShowSkipShopUI(const List<SkipData>& ways);
   // Where to get what is missing of a cost, materials first; false: the rules name no way.
   static bool ShowWaysTo(const Cost& cost, int skipId);   // of Stdshopskip
-  void ShowUI(const Any& param) override;                 // a List<SkipData>
+  void OnOpen(const Any& param) override;                 // a List<SkipData>
 
  private:
   struct GetApproachItem : GUIGridCell {

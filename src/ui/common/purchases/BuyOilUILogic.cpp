@@ -8,15 +8,12 @@
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<BuyOilUILogic> kTemplate{"PromptFrame"};
 
 static std::string Highlighted(std::uint32_t number) { return Format("[07FE34]{0}[-]", number); }
 
-void BuyOilUILogic::ShowUI(const Any& param) {
-  mOffer.Begin();
-  PopUp::ShowUI(param);
-}
 void BuyOilUILogic::ReloadDatas() {
   const Player& player = Datas<Player>();
   mVIPButton.SetText(Localise(player.PlayerVIPLevel < 1 ? "ID_BuyOilBeVIP" : "ID_BuyOilUpdateVIP"));
@@ -28,12 +25,11 @@ void BuyOilUILogic::ReloadDatas() {
   mOilCount->text = ToText(offer->AddValue);
   mMoneyCount->text = ToText(offer->NextBuyPrice);
   mMoneyType->spriteName = offer->NextBuyMoneyType == WARSHIP::ECurrencyType_Diamond ? "钻石icon" : "钱币icon";
-  mOffer.Show(mMoneyCount->text + mMoneyType->spriteName);
+  StandsFor(mOKButton.Object(), mMoneyCount->text + mMoneyType->spriteName);
 }
 
 void BuyOilUILogic::OnClickOKButton() {
   constexpr int kBought = 38;   // of StdUiSound
-  if (mOffer.HasJustChanged()) return;
   UISoundPlayer::PlayUISound(kBought);
   Send(PROTO_STAMINA::CM_STAMINA_BUY);
 }

@@ -1,11 +1,9 @@
 // Fuel by the portion: how much of it, for how much, and how often today.
 #pragma once
-#include "ui/cells/prices.h"
 #include "ui/common/PopUp.h"
 
 class BuyOilUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -17,7 +15,6 @@ class BuyOilUILogic : public PopUp {
   Child<Label> mRemainValue{this, "RemainValue"}, mOilBuyTimes{this, "BoughtValue"};
   Child<Label> mOilCount{this, "EngeryNumber"}, mMoneyCount{this, "DiamondNumber"};
   Child<Sprite> mMoneyType{this, "DiamondIcon"};
-  OfferWatch mOffer;   // each portion may cost more than the one before
   Click mVIPButton{this, "VIPButton", &BuyOilUILogic::OnClickVIPButton};
   Click mOKButton{this, "OKButton", &BuyOilUILogic::OnClickOKButton, "ID_Shop_BuyTitle"};
   Click mCloseButton{this, "CloseButton", &BuyOilUILogic::Close};

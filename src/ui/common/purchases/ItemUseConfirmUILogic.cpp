@@ -17,8 +17,7 @@ void ShowItemUseConfirmDialog(const TSM_ITEM_USE_REQ& Data) {
   Open<ItemUseConfirmUILogic>(Ref<TSM_ITEM_USE_REQ>(Data));
 }
 
-void ItemUseConfirmUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void ItemUseConfirmUILogic::OnOpen(const Any& param) {
   if (!param) return;   // opened by its name alone
   mData = param.Get<Ref<TSM_ITEM_USE_REQ>>();
   const auto item = FindMetaData<StdItem_Stuff>(int(mData->ItemStdID));

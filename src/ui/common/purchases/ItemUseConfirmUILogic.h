@@ -3,15 +3,15 @@
 #include "ui/cells/Common2023Item.h"
 #include "ui/cells/ShipPaintItem.h"
 #include "ui/common/PopUp.h"
-#include "ui/framework/keeps_param.h"
+#include "ui/framework/asks_player.h"
 
 namespace PROTO_ITEM {
 struct TSM_ITEM_USE_REQ;
 }
 
-class ItemUseConfirmUILogic : public PopUp, public KeepsParam {
+class ItemUseConfirmUILogic : public PopUp, public AsksPlayer {
  public:
-  void ShowUI(const Any& param) override;   // a Ref<TSM_ITEM_USE_REQ>
+  void OnOpen(const Any& param) override;   // a Ref<TSM_ITEM_USE_REQ>
 
  private:
   void OnClickOKButton();

@@ -23,9 +23,7 @@ static std::string HeldOf(const StdItem_Stuff& item, int needed) {
                       : HeldOfNeeded(CostItem{item.id, needed});
 }
 
-void QuickBuyMaterialUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  if (IsShowUIRestored()) return;   // the same goods, and as many
+void QuickBuyMaterialUILogic::OnOpen(const Any& param) {
   mInput->onSubmit = {this, &QuickBuyMaterialUILogic::OnSubmit};
   mInput->onChange = {this, &QuickBuyMaterialUILogic::ShowPrice};
   const auto* material = param.TryGet<QuickBuyParam>();

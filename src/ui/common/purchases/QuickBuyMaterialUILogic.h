@@ -9,7 +9,7 @@
 
 class QuickBuyMaterialUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a QuickBuyParam
+  void OnOpen(const Any& param) override;   // a QuickBuyParam
   void SetMax(int max) { Max = max; }       // 0: nothing is left to buy
 
  protected:

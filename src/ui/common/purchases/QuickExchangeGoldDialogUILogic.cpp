@@ -24,12 +24,11 @@ void ShowQuickExchangeGoldDialog(int Count, int ConverterID) {
   Open<QuickExchangeGoldDialogUILogic>(QuickExchangeGoldDialogUILogic::Param{Count, ConverterID});
 }
 
-void QuickExchangeGoldDialogUILogic::ShowUI(const Any& param) {
-  if (!param || IsShowUIRestored()) return Screen::ShowUI(param);   // opened by its name alone, or his amount stays
+void QuickExchangeGoldDialogUILogic::OnOpen(const Any& param) {
+  if (!param) return;   // opened by its name alone
   const Param& exchange = param.Get<Param>();
   mStdConverter = GetMetaData<StdCurrencyConver>(exchange.converterId);
   mnNeedCount = exchange.count;
-  Screen::ShowUI(param);
 }
 
 void QuickExchangeGoldDialogUILogic::ReloadDatas() {

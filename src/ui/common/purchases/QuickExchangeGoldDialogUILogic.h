@@ -3,16 +3,16 @@
 #include "data/tables/meta_data.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/purchases/HeldButton.h"
-#include "ui/framework/keeps_param.h"
+#include "ui/framework/asks_player.h"
 
 struct StdCurrencyConver;
 
-class QuickExchangeGoldDialogUILogic : public PopUp, public KeepsParam {
+class QuickExchangeGoldDialogUILogic : public PopUp, public AsksPlayer {
  public:
   struct Param {
     int count, converterId;
   };
-  void ShowUI(const Any& param) override;   // a Param
+  void OnOpen(const Any& param) override;   // a Param
   void ReloadDatas() override;
 
  private:

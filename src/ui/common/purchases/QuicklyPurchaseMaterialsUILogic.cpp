@@ -53,9 +53,8 @@ static std::string PriceOf(const List<Shortage>& missing) {
   return EnumerateAll(sums);
 }
 
-void QuicklyPurchaseMaterialsUILogic::ShowUI(const Any& Param) {
-  if (const auto* materials = Param.TryGet<List<QuickBuyParam>>()) mBuyMateriallist = *materials;
-  Screen::ShowUI(Param);
+void QuicklyPurchaseMaterialsUILogic::OnOpen(const Any& param) {
+  if (const auto* materials = param.TryGet<List<QuickBuyParam>>()) mBuyMateriallist = *materials;
   mMaterialGrid.ShowFromStart();
   mAllbuyToggle->SetQuietly(GamePrefs::GetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1) == 1);
 }

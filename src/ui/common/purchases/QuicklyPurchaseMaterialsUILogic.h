@@ -7,7 +7,7 @@
 
 class QuicklyPurchaseMaterialsUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a List<QuickBuyParam>
+  void OnOpen(const Any& param) override;   // a List<QuickBuyParam>
   void ReloadDatas() override;
 
  private:

@@ -10,9 +10,8 @@ const TemplateOf<SelectMaterialUILogic> kTemplate{"SelectFrame"};
 
 void ShowSelect(const SelectData& Data) { GetUI<SelectMaterialUILogic>().ShowUI(Data); }
 
-void SelectMaterialUILogic::ShowUI(const Any& Param) {
-  if (const auto* data = Param.TryGet<SelectData>()) mData = *data;
-  Screen::ShowUI(Param);
+void SelectMaterialUILogic::OnOpen(const Any& param) {
+  if (const auto* data = param.TryGet<SelectData>()) mData = *data;
   Choose(1);
 }
 

@@ -5,7 +5,7 @@
 
 class SelectMaterialUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a SelectData
+  void OnOpen(const Any& param) override;   // a SelectData
 
  private:
   void Choose(int count);

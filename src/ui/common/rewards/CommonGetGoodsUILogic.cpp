@@ -6,8 +6,7 @@ using PROTO_SHOP::TSM_SHOP_SHOW_ITEM;
 
 const TemplateOf<CommonGetGoodsUILogic> kTemplate{"CommonGetGoodsFrame"};
 
-void CommonGetGoodsUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void CommonGetGoodsUILogic::OnOpen(const Any& param) {
   const auto* notice = param.TryGet<Ref<TSM_SHOP_SHOW_ITEM>>();
   if (!notice) return;
   const auto& goods = (*notice)->lottery;

@@ -7,7 +7,7 @@
 
 class CommonGetGoodsUILogic : public OneByOne<PopUp> {
  public:
-  void ShowUI(const Any& param) override;   // a Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM>
+  void OnOpen(const Any& param) override;   // a Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM>
 
  private:
   Child<Label> mTitle{this, "Title", "ID_EffectText_GetItems"};

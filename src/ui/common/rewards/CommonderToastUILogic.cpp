@@ -14,9 +14,8 @@ void ShowCommonderToast(int memberPropId, Callback then) {
   Open<CommonderToastUILogic>(CommonderToastUILogic::Param{memberPropId, std::move(then)});
 }
 
-void CommonderToastUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  if (!param) return;   // shown again as it was
+void CommonderToastUILogic::OnOpen(const Any& param) {
+  if (!param) return;   // opened by its name alone
   const Param& newcomer = param.Get<Param>();
   continueFunc = newcomer.then;
   const auto commander = GetMetaData<StdMemberProp>(newcomer.memberId);

@@ -9,7 +9,7 @@ class CommonderToastUILogic : public PopUp {
     int memberId;   // of StdMemberProp
     Callback then;
   };
-  void ShowUI(const Any& param) override;   // a Param
+  void OnOpen(const Any& param) override;   // a Param
   void OnClose() override;
 
  private:

@@ -9,8 +9,7 @@ const TemplateOf<GiftsResultUILogic> kTemplate{"WebShop/GiftsResultFrame"};
 
 void ShowGiftsResult(const List<Ref<TItem>>& items) { Open<GiftsResultUILogic>(items); }
 
-void GiftsResultUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void GiftsResultUILogic::OnOpen(const Any& param) {
   const auto* items = param.TryGet<List<Ref<TItem>>>();
   if (!items) return;
   grd_ItemRewardList.Fill(items->size(), [&](Common2023Item& cell, int i) {

@@ -11,7 +11,7 @@ struct TItem;
 
 class GiftsResultUILogic : public OneByOne<PopUp> {
  public:
-  void ShowUI(const Any& param) override;   // a List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>>
+  void OnOpen(const Any& param) override;   // a List<Ref<PROTO_SOCIAL_GMDP_SHOP::TItem>>
   void OnClose() override {}                // only its button and a touch beside it close it
 
  private:

@@ -56,9 +56,8 @@ void ShowChangeGood(const PROTO_LOTTERY_CORE::TConverItem& item, Callback then) 
       "ID_ActivityDrawRotary6000188_trans", NameOf(item.ID), {int(item.ID), 1}, became, std::move(then)});
 }
 
-void GoodsChangeUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  if (!param) return;   // shown again as it was
+void GoodsChangeUILogic::OnOpen(const Any& param) {
+  if (!param) return;   // opened by its name alone
   const Change& change = param.Get<Change>();
   continueFunc = change.then;
   mTitleLabel->text = Localise(change.title);

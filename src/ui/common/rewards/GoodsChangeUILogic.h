@@ -16,7 +16,7 @@ class GoodsChangeUILogic : public OneByOne<PopUp> {
     List<Goods> became;
     Callback then;
   };
-  void ShowUI(const Any& param) override;   // a Change
+  void OnOpen(const Any& param) override;   // a Change
   void OnClose() override;
 
  private:

@@ -12,12 +12,12 @@ using PROTO_STARMAP::TStarCardData;
 
 const TemplateOf<ItemToasByStarCardtUILogic> kTemplate{"ItemToastByStarCardFrame"};
 
-void ShowStarCards(const List<Ref<TStarCardData>>& cards) { Open<ItemToasByStarCardtUILogic>(cards); }
+void ShowStarCards(const List<Ref<TStarCardData>>& cards) {
+  if (!cards.empty()) Open<ItemToasByStarCardtUILogic>(cards);
+}
 
-void ItemToasByStarCardtUILogic::ShowUI(const Any& param) {
+void ItemToasByStarCardtUILogic::OnOpen(const Any& param) {
   if (const auto* cards = param.TryGet<Cards>()) mStarCardDatas = *cards;
-  if (mStarCardDatas.empty()) return Close();
-  Screen::ShowUI(param);
   mCards.Fill(0, [](StarCardFace&, int) {});
   mCards.SetActive(false);   // a list on show would say that it is empty
   PlayLights();

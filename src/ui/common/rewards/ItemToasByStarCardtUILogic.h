@@ -11,7 +11,7 @@ struct TStarCardData;
 class ItemToasByStarCardtUILogic : public OneByOne<RewardPanel> {
  public:
   using Cards = List<Ref<PROTO_STARMAP::TStarCardData>>;
-  void ShowUI(const Any& param) override;   // Cards
+  void OnOpen(const Any& param) override;   // Cards
 
  private:
   void ShowRewards() override;

@@ -100,17 +100,20 @@ void ItemToastOneUILogic::ToastItem::SkipAim() {
 
 // All of them
 
-void ItemToastOneUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void ItemToastOneUILogic::OnOpen(const Any& param) {
   const auto* rewards = param.TryGet<Param>();
-  if (!rewards) return End();   // what covered them has gone
+  if (!rewards) return;   // opened by its name alone
   mRewards.Add(rewards->toasts, rewards->isHeap);
-  if (mRewards.main.empty()) return End();
+  if (mRewards.main.empty()) return;
   mCards->Get<Grid>()->maxPerLine = rewards->rowNum;
   mLblCloseTips->text = Localise("ID_ModeSelect_CloseSkipTips");
   Deal();
   ShowAdded(rewards->addedText);
   UISoundPlayer::PlayUISound(rewards->soundId);
+}
+void ItemToastOneUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  if (mRewards.main.empty()) End();   // also when what covered them has gone
 }
 
 void ItemToastOneUILogic::HideUI() {

@@ -44,7 +44,8 @@ class ItemToastOneUILogic : public OneByOne<PopUp> {
     bool isHeap;   // the same item twice is one card
   };
 
-  void ShowUI(const Any& param) override;   // a Param
+  void OnOpen(const Any& param) override;   // a Param
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override {}   // the back key does nothing
 

@@ -7,8 +7,7 @@ void ItemPreviewUILogic::OpenUI(const std::string& title, const List<Item>& item
   Open<ItemPreviewUILogic>(Param{title, items});
 }
 
-void ItemPreviewUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void ItemPreviewUILogic::OnOpen(const Any& param) {
   const auto* preview = param.TryGet<Param>();
   if (!preview) return;
   lblTitle->text = preview->title;

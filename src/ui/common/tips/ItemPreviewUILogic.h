@@ -9,7 +9,7 @@ class ItemPreviewUILogic : public PopUp {
     int itemId = 0, count = 0;
   };
   static void OpenUI(const std::string& title, const List<Item>& items);   // the title as it is shown
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void OnClose() override {}   // only its button closes it
 
  private:

@@ -28,9 +28,8 @@ void ShowBoxContents(const TSM_SHOP_ALLITEM& box) {
   screen.IsVisible() ? screen.Show(box) : PushUI(screen, Ref<TSM_SHOP_ALLITEM>(box));
 }
 
-void TipsBoxUILogic::ShowUI(const Any& Param) {
-  Screen::ShowUI(Param);
-  if (const auto* box = Param.TryGet<Ref<TSM_SHOP_ALLITEM>>()) Show(**box);
+void TipsBoxUILogic::OnOpen(const Any& param) {
+  if (const auto* box = param.TryGet<Ref<TSM_SHOP_ALLITEM>>()) Show(**box);
 }
 
 static int QualityOf(std::uint32_t itemId) {

@@ -11,7 +11,7 @@ struct TSM_SHOP_ALLITEM;
 class TipsBoxUILogic : public PopUp {
  public:
   bool IsWindowUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a Ref<TSM_SHOP_ALLITEM>
+  void OnOpen(const Any& param) override;   // a Ref<TSM_SHOP_ALLITEM>
   void HideUI() override;
   void Show(const PROTO_SHOP::TSM_SHOP_ALLITEM& box);
 

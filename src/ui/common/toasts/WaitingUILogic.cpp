@@ -62,10 +62,11 @@ void HideNetWorkOutageUI() {
 NetWorkOutageUILogic::NetWorkOutageUILogic() = default;
 bool NetWorkOutageUILogic::IsGoodNews() const { return mType == Reconnected; }
 
-void NetWorkOutageUILogic::ShowUI(const Any& Param) {
-  if (!mRoot) return;
-  if (const int* type = Param.TryGet<int>()) mType = *type;
-  Screen::ShowUI(Param);
+void NetWorkOutageUILogic::ShowUI(const Any& param) {
+  if (mRoot) Screen::ShowUI(param);
+}
+void NetWorkOutageUILogic::OnOpen(const Any& param) {
+  if (const int* type = param.TryGet<int>()) mType = *type;
   mRefreshTime = 0;
   mFrame = 0;
   if (mType == Disconnected) mTips->text = Localise("ID_NetWorkOutageTips");

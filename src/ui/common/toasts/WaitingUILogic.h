@@ -20,7 +20,8 @@ class NetWorkOutageUILogic : public Screen {
  public:
   NetWorkOutageUILogic();
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // an int: NetWorkOutage
+  void OnOpen(const Any& param) override;   // an int: NetWorkOutage
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnUpdate() override;
   bool IsGoodNews() const;   // "back", which goes by itself
