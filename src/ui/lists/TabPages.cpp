@@ -57,7 +57,8 @@ void TabPages::Choose(int id) {
 
 void TabPages::Open(TabButton& button) {
   if (!button.page) button.page = NewPage(button.tab.page, *mPages, mOwner);
-  if (const auto toggle = button.object->Get<Toggle>()) toggle->SetQuietly(true);
+  for (const auto& one : mButtons)   // out of view they don't hear of each other
+    if (const auto toggle = one->object->Get<Toggle>()) toggle->SetQuietly(one.get() == &button);
   mChosen = button.tab.id;
   ShowNews();
   const bool isBelowPopUps = mOwner->IsShowUIRestored() && button.page->IsVisible();   // which come back with it
