@@ -59,6 +59,31 @@ TEST_F(Albums, AreFoundByNameBonusAndShip) {
   EXPECT_EQ(TextsOf(book, "lblName"), ToText(first->name));
 }
 
+TEST_F(Albums, KeepTheirFilterWhileAShipIsLookedAt) {
+  auto& book = Book();
+  const std::string all = TextsOf(book, "lblName");
+  Touch(book, "btnFilter");
+  Frame();
+  Touch(GetUIGameObject(CellOf(book, "FilterChoices1", 1), "Tick"));
+  Touch(book, "btnOk");
+  Frame();
+  const std::string filtered = TextsOf(book, "lblName");
+  EXPECT_NE(filtered, all);
+  Touch(&CellOf(book, "wrapexBook", 0));
+  Frame();
+  Touch(&CellOf(book, "grdShip", 0));
+  Pass(0.5f);
+  ASSERT_FALSE(book.IsVisible());
+  GameManager::UIManager().PopUIPlugin();
+  Pass(0.5f);
+  Touch(book, "btnCloseBook");
+  Frame();
+  EXPECT_EQ(TextsOf(book, "lblName"), filtered);
+  book.Close();
+  Pass(0.5f);
+  EXPECT_EQ(TextsOf(Book(), "lblName"), all) << "another visit";
+}
+
 TEST_F(Albums, CountAShipAndHerSixStarsAsOne) {
   const List<int> listed = AllShipIdArray();
   auto& ships = room.Kept(SM_WARSHIP_LIST).Warships;

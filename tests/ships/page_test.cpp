@@ -284,6 +284,10 @@ TEST_F(ShipPage, PartsOfSixStarShipsTakeAnotherProperty) {
   const auto before = property();
   ChooseTab(page, "PartRemouldTagButton");
   TouchAndWait(page, "FastAddPartButton");
+  OpenByName("StorageUILogic");
+  Pass(0.5f);
+  CloseByName("StorageUILogic");   // the part and its plan are still chosen
+  Pass(0.5f);
   TouchAndWait(page, "PartResearchButton");
   TouchAndWait(*UIByName("TipsNotTodayDialogUILogic"), "OKButton");
   EXPECT_NE(property().first, before.first);

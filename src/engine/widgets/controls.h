@@ -159,7 +159,8 @@ class InputField : public Touchable {
   std::string mValue;
   Colour4 mInk;   // of the label, while there is a text
   int mCaret = 0, mAnchor = 0;
-  int mFirst = 0;   // letter that is seen; the ones before don't fit
+  int mFirst = 0;            // letter that is seen; the ones before don't fit
+  bool mHasAwoken = false;   // until then the label has its own text and colour
 };
 
 class PopupList : public Touchable {

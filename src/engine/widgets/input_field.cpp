@@ -43,6 +43,7 @@ void InputField::Awake() {
   label->maxLineCount = isMultiline ? 0 : 1;
   if (label->overflow == Label::Overflow::Shrink) label->overflow = Label::Overflow::Clamp;
   if (mValue.empty() && defaultText.empty()) defaultText = label->text;
+  mHasAwoken = true;
   Show();
 }
 
@@ -179,7 +180,7 @@ void InputField::UseClipboard(int key) {
 }
 
 void InputField::Show() {
-  if (!label) return;
+  if (!label || !mHasAwoken) return;
   std::u32string letters = ToLetters(mValue);
   if (limitLabel) limitLabel->text = IsSelected() ? Format("{0}/{1}", int(letters.size()), characterLimit) : "";
   if (isPassword) letters.assign(letters.size(), U'•');

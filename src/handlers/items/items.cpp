@@ -133,10 +133,7 @@ static void OnReceiveHandleItemShow(const TSM_ITEM_SHOW& msg) {
 static void OnReceiveHandleItemRemoveShow(const TSM_ITEM_REMOVE_SHOW& msg) { OnReceiveItemRemoveShow(msg.is_start); }
 
 static void OnReceiveHandleStorageItemUse() { OnReceiveHeartInStorageUpdate(); }
-static void OnReceiveHandleStorageItemError(const TSM_ITEM_ERROR& msg) {
-  ShowErrorMsg(msg.error);
-  OnReceiveItemError();
-}
+static void OnReceiveHandleStorageItemError(const TSM_ITEM_ERROR& msg) { ShowErrorMsg(msg.error); }
 static void OnReceiveHandleItemUseReqConfirm(const TSM_ITEM_USE_REQ& msg) { ShowItemUseConfirmDialog(msg); }
 static void onReceiveHandleComposedItem(const TSM_ITEM_COMPOSE& msg) {
   if (OnReceiveComposedItem.Count() > 0) TakeItemsLeft();   // the workshop is open, and shows it

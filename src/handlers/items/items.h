@@ -23,7 +23,6 @@ inline Notification<> OnReceiveHeartInStorageUpdate;                    // more 
 inline Notification<> OnReceiveDiscountUpdate;                          // added or removed
 inline Notification<> OnReceiveRemoveItemUpdate, OnReceiveDDZChange;
 inline Notification<const PROTO_ITEM::TSM_ITEM_COMPOSE&> OnReceiveComposedItem;
-inline Notification<> OnReceiveItemError;   // whatever was asked is refused
 
 // The answers are changes of the storage, or an error.
 void OnSendToServerSellItem(const PROTO_ITEM::TCltItemInfo& itemInfo, const StdItem_Stuff& item, std::uint32_t count);

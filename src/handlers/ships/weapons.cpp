@@ -161,10 +161,7 @@ static void OnReceiveHandleWeaponUpStarSuccess(const TSM_WEAPON_UP_STAR_SUCCESS&
 static void OnReceiveWeaponRecoin(const TSM_WEAPON_RECOIN& msg) {
   if (msg.isSuccess) OnDelegateReceiveWeaponRecoinSuccess();
 }
-static void OnReceiveHandleWeaponError(const TSM_WEAPON_ERROR& msg) {
-  ShowErrorMsg(msg.error);
-  OnReceiveWeaponError();
-}
+static void OnReceiveHandleWeaponError(const TSM_WEAPON_ERROR& msg) { ShowErrorMsg(msg.error); }
 static void OnReceiveHandleWeaponBreakError(const TSM_WEAPON_BREAK_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 // Requests

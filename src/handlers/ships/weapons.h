@@ -15,7 +15,6 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnDelegateReceiveWeaponListUpdate;   // one is better than before
 enum WeaponRise { Weapon_Ranked = 1, Weapon_Levelled, Weapon_FirstLevel };
 inline Notification<int> OnDelegateReceiveWeaponUp, OnDelegateReceiveWeaponRankUp;         // WeaponRise
-inline Notification<> OnReceiveWeaponError;                                                // a step was refused
 inline Notification<const PROTO_WEAPON::TSM_WEAPON_BREAK&> OnDelegateReceiveWeaponBreak;   // what breaking up gives
 inline Notification<const PROTO_WEAPON::TSM_WEAPON_UP_STAR_SUCCESS&> OnDelegateReceiveWeaponUpStarSuccess;
 inline Notification<const PROTO_WEAPON::TSM_WEAPON_CHANGE_CANNONBALL&> OnReceiveHandleWeaponChangeCannonBallDelegate;

@@ -24,14 +24,16 @@ using PROTO_WARSHIP::EFIGHT_CAPACITY_Total;
 
 const TemplateOf<AdviserUILogic> kTemplate{"AdviserFrame"};
 
-void AdviserUILogic::ShowUI(const Any& param) {
+void AdviserUILogic::OnOpen(const Any& param) {
   const int* openType = param.TryGet<int>();
   if (!mCurTap || (openType && *openType == 1)) {
     const auto tabs = AdviserTabs(Adviser_Strength);
     mCurTap = tabs.empty() ? Row<StdAdviserStrongTap>() : tabs[0];
   }
   const auto ship = Datas<Warships>().SelectPlayerShip();
-  if (!IsShowUIRestored()) mShipId = ship ? int(ship->StdWarshipID()) : 0;
+  mShipId = ship ? int(ship->StdWarshipID()) : 0;
+}
+void AdviserUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   OnSendToServerShipPublicCapacity(EFIGHT_CAPACITY_Total);
   if (mShipId) OnSendToServerShipCapacity(std::uint32_t(mShipId), EFIGHT_CAPACITY_Total);

@@ -14,6 +14,7 @@ class Table;
 
 class AdviserUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -36,10 +36,7 @@ void CollectingShipsUILogic::LoadResource() {
   mFilter->SetChoices(Property, std::move(properties));
   mFilter->onConfirmed = [this] { ListBooks(); };
 }
-void CollectingShipsUILogic::ShowUI(const Any& param) {
-  mFilter->Clear();
-  Screen::ShowUI(param);
-}
+void CollectingShipsUILogic::OnOpen(const Any&) { mFilter->Clear(); }
 void CollectingShipsUILogic::ReloadDatas() {
   ListBooks();
   RefreshBookLeftUI();

@@ -9,7 +9,7 @@ class CollectingShipsUILogic : public Screen {
  public:
   static void Show() { Open<CollectingShipsUILogic>(); }
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -15,23 +15,23 @@
 
 // One album
 
-void PrefabCollectingBook::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  const auto collect = GetMetaData<StdShipCollect>(param.Get<int>());
-  if (!collect) return HideUI();
+void PrefabCollectingBook::OnOpen(const Any& param) {
+  mCollect = GetMetaData<StdShipCollect>(param.Get<int>());
+  grdShip.ShowFromStart();
+}
+void PrefabCollectingBook::ReloadDatas() {
   List<Ref<AWarship>> ships;
-  for (const int id : GetCollectShips(collect)) {
+  for (const int id : GetCollectShips(mCollect)) {
     const Ref<AWarship> ship = GetAwarShip(id), six = ship ? GetSixShip(ship) : nullptr;
     if (ship) ships.push_back(six && six->Rank() ? six : ship);
   }
   ships = InHandbookOrder(ships);
-  const CollectedShips count = CountCollected(collect);
-  lblTitle->text = collect->name;
-  lblProperties->text = CollectionBonusText(*collect);
+  const CollectedShips count = CountCollected(mCollect);
+  lblTitle->text = mCollect->name;
+  lblProperties->text = CollectionBonusText(*mCollect);
   lblProgressNum->text = Format("{0}/{1}", count.have, count.all);
   sprComplete.SetActive(count.have >= count.all);
   grdShip.Fill(ships.size(), [&](Common2025UIShip& card, int i) { card.SetShip(int(ships[i]->StdWarshipID())); });
-  grdShip.ShowFromStart();
 }
 
 // What levels pay

@@ -8,7 +8,8 @@
 
 class PrefabCollectingBook : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // its id in StdShipCollect
+  void OnOpen(const Any& param) override;   // its id in StdShipCollect
+  void ReloadDatas() override;
 
  private:
   Child<Label> lblTitle{this, "lblTitle"}, lblProperties{this, "lblBookProperties"},
@@ -16,6 +17,7 @@ class PrefabCollectingBook : public Screen {
   Node sprComplete{this, "sprBookComplete"};
   GUIGrid<Common2025UIShip> grdShip{this, "grdShip"};
   Click mClose{this, "btnCloseBook", &PrefabCollectingBook::HideUI};
+  Row<StdShipCollect> mCollect;
 };
 
 class PrefabReceiveReward : public Screen {

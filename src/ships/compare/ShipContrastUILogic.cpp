@@ -24,8 +24,8 @@ void ShipContrastUILogic::LoadResource() {
   for (int i = 0; i < kTypes; ++i) mTabs[i]->type = i + 1;
 }
 
-void ShipContrastUILogic::ShowUI(const Any& param) {
-  if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship && !IsShowUIRestored()) {
+void ShipContrastUILogic::OnOpen(const Any& param) {
+  if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) {
     const auto row = (*ship)->GetStdWarship();
     mPicked = *ship;
     if (mLeftShip && mLeftShip->GetStdWarship()->type != row->type) mRightShip = nullptr;
@@ -35,9 +35,11 @@ void ShipContrastUILogic::ShowUI(const Any& param) {
     mFilter.isPromote = row->level == kSixStars;
     mType = row->type <= kTypes ? row->type : int(Ship_Type_XunYangJian);
   }
+  mScreenBtns.SetActive(false);
+}
+void ShipContrastUILogic::ShowUI(const Any& param) {
   if (mRightShip) mRightShip = GetAwarShip(int(mRightShip->StdWarshipID()));   // she may be his by now
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mScreenBtns.SetActive(false);
 }
 
 void ShipContrastUILogic::ReloadDatas() {

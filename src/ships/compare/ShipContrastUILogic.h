@@ -11,7 +11,8 @@
 class ShipContrastUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param) override;   // a Ref<AWarship>, who comes to the left
+  void OnOpen(const Any& param) override;   // a Ref<AWarship>, who comes to the left
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -8,8 +8,8 @@
 class TryDriveUILogic : public Screen {
  public:
   static void ShowTryDriveUILogic(std::uint32_t shipStdId);
-  void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;   // her id in StdWarship, an int; none: the one before
+  void OnOpen(const Any& param) override;   // her id in StdWarship, an int; none: the one before
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   bool IsHidePreUI() const override { return false; }
 

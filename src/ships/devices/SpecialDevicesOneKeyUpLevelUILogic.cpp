@@ -11,11 +11,7 @@ void SpecialDevicesOneKeyUpLevelUILogic::LoadResource() {
   Screen::LoadResource();
   mTarget->onChoose += {this, &SpecialDevicesOneKeyUpLevelUILogic::ShowTarget};
 }
-void SpecialDevicesOneKeyUpLevelUILogic::ShowUI(const Any& param) {
-  LoadResource();
-  if (!IsShowUIRestored()) mTarget->Reset();
-  Screen::ShowUI(param);
-}
+void SpecialDevicesOneKeyUpLevelUILogic::OnOpen(const Any&) { mTarget->Reset(); }
 
 void SpecialDevicesOneKeyUpLevelUILogic::ReloadDatas() {
   const auto device = Owner<SpecialDevicesUILogic>().Fitted();

@@ -10,7 +10,7 @@ class SpecialDevicesOneKeyUpLevelUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

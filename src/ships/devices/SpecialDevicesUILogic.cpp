@@ -8,16 +8,11 @@
 
 const TemplateOf<SpecialDevicesUILogic> kTemplate{"SpecialDevicesFrame"};
 
-void SpecialDevicesUILogic::ShowUI(const Any& param) {
-  const Ref<AWarship>* ship = param.TryGet<Ref<AWarship>>();
-  if (ship && *ship) {
-    mShipId = (*ship)->StdWarshipID();
-    LoadResource();
-    PopAllUI();
-    mSpecialDevicesInfo->Begin();
-    SendToServerSpecialDeviceInfo();
-  }
-  Screen::ShowUI(param);
+void SpecialDevicesUILogic::OnOpen(const Any& param) {
+  if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) mShipId = (*ship)->StdWarshipID();
+  PopAllUI();
+  mSpecialDevicesInfo->Begin();
+  SendToServerSpecialDeviceInfo();
 }
 void SpecialDevicesUILogic::ReloadDatas() { mSpecialDevicesInfo->Redraw(); }
 

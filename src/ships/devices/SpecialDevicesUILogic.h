@@ -7,7 +7,7 @@
 
 class SpecialDevicesUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // a Ref<AWarship>; none: the ship that was shown last
+  void OnOpen(const Any& param) override;   // a Ref<AWarship>; none: the ship that was shown last
   void ReloadDatas() override;
 
   std::uint32_t ShipId() const { return mShipId; }   // StdWarship

@@ -10,10 +10,7 @@
 #include "ships/devices/SpecialDevicesUILogic.h"
 #include "tables/StdSpecialDevice.h"
 
-void SpecialDevicesUpLevelUILogic::ShowUI(const Any& param) {
-  mLevel = 0;
-  Screen::ShowUI(param);
-}
+void SpecialDevicesUpLevelUILogic::OnOpen(const Any&) { mLevel = 0; }
 
 void SpecialDevicesUpLevelUILogic::ReloadDatas() {
   const auto device = Owner<SpecialDevicesUILogic>().Fitted();

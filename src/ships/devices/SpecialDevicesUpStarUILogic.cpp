@@ -17,10 +17,9 @@ constexpr int kKinds = 3;   // of items that it takes at once
 
 static int Held(const DeviceFood& food) { return CostItem{food.itemId}.Held(); }
 
-void SpecialDevicesUpStarUILogic::ShowUI(const Any& param) {
+void SpecialDevicesUpStarUILogic::OnOpen(const Any&) {
   mCurSelectDeviceItemList.clear();
   mStar = 0;
-  Screen::ShowUI(param);
 }
 void SpecialDevicesUpStarUILogic::OnUpdateDevice() {
   mCurSelectDeviceItemList.clear();

@@ -12,10 +12,9 @@
 #include "tables/StdSkill.h"
 #include "ui/common/help.h"
 
+void EnhancementScreen::OnOpen(const Any&) { mMaster->HideUI(); }
 void EnhancementScreen::ShowUI(const Any& param) {
-  mIsAsked = false;
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mMaster->HideUI();
   SendWarshipIncreaseInfo(ShipId());
   SendWarshipIncreasePropertys(ShipId());
 }
@@ -61,10 +60,7 @@ void EnhancementScreen::ClickHelp() { ShowHelp("ID_StdShipIncrease_Help1"); }
 
 // A new map
 
-void WarshipIncreaseMaster::ShowUI(const Any& param) {
-  mShip = std::uint32_t(param.Get<int>());
-  Screen::ShowUI(param);
-}
+void WarshipIncreaseMaster::OnOpen(const Any& param) { mShip = std::uint32_t(param.Get<int>()); }
 void WarshipIncreaseMaster::ReloadDatas() {
   enum { kSilver = 2, kGold };
   const auto map = ValueAt(Datas<WarshipIncrease>().WarshipIncreaseInfos, mShip);

@@ -10,7 +10,7 @@
 class WarshipIncreaseMaster : public Screen {   // a new map: how many attempts, and how likely they are
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // the ship's id
+  void OnOpen(const Any& param) override;   // the ship's id
   void ReloadDatas() override;
 
  private:
@@ -28,6 +28,7 @@ class WarshipIncreaseMaster : public Screen {   // a new map: how many attempts,
 
 class EnhancementScreen : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

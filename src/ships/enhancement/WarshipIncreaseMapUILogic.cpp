@@ -31,21 +31,19 @@ Ref<TIncreasePropIdx> WarshipIncreaseMapUILogic::Server(const IncreaseNode& node
                                                             std::uint32_t(node.index));
 }
 
-void WarshipIncreaseMapUILogic::ShowUI(const Any& param) {
+void WarshipIncreaseMapUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mCurWarshipId = std::uint32_t(*ship);
   const auto row = FindMetaData<StdWarship>(mCurWarshipId);
   const auto rules = row ? FindMetaData<StdShipIncrease>(row->ShipIncreaseID) : Row<StdShipIncrease>();
   mNodes = rules ? IncreaseNodesOf(rules->RandomID) : List<IncreaseNode>();
-  if (!IsShowUIRestored() || mTold != Told::Chance) {
-    mPickedNode = {};
-    mTold = Told::Nothing;
-  }
-  Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mResult->HideUI();
+  mPickedNode = {};
+  mResult->HideUI();
+  RefNodes();
   ScrollToLayer();
 }
 void WarshipIncreaseMapUILogic::HideUI() {
   UnregisteTimer(mNext);
+  if (mTold != Told::Chance) mPickedNode = {};                        // what a try has given isn't told again
   if (mEnd && mEnd->Running()) mResult->ShowUI(int(mCurWarshipId));   // when he comes back
   UnregisteTimer(mEnd);
   Screen::HideUI();

@@ -12,7 +12,7 @@ struct TIncreasePropIdx;
 
 class WarshipIncreaseMapUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void ClickIncrease(const IncreaseNode& node);

@@ -7,10 +7,7 @@
 #include "messages/PROTO_WARSHIP_INCREASE.h"
 using PROTO_WARSHIP_INCREASE::TIncreaseProp;
 
-void WarshipIncreaseResult::ShowUI(const Any& param) {
-  mShip = std::uint32_t(param.Get<int>());
-  Screen::ShowUI(param);
-}
+void WarshipIncreaseResult::OnOpen(const Any& param) { mShip = std::uint32_t(param.Get<int>()); }
 void WarshipIncreaseResult::ReloadDatas() {
   const auto gains = Datas<WarshipIncrease>().GetLastIncreaseProps(mShip);
   const auto gainOf = [&](const EnhancementGoal& goal) {

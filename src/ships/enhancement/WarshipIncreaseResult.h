@@ -5,7 +5,7 @@
 class WarshipIncreaseResult : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // the ship's id
+  void OnOpen(const Any& param) override;   // the ship's id
   void ReloadDatas() override;
 
  private:

@@ -8,11 +8,13 @@
 
 const TemplateOf<WarshipIncreaseUILogic> kTemplate{"WarshipIncreaseFrame"};
 
-void WarshipIncreaseUILogic::ShowUI(const Any& param) {
+void WarshipIncreaseUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mCurWarshipId = std::uint32_t(*ship);
-  LoadResource();
   mTopBar->Init(Localise("ID_Comparison_WarshipIncrease"));
   mTopBar->EventHelpButton({this, &WarshipIncreaseUILogic::ClickHelp});
+  EnhancementScreen::OnOpen(param);
+}
+void WarshipIncreaseUILogic::ShowUI(const Any& param) {
   EnhancementScreen::ShowUI(param);
   if (const Ref<AWarship> ship = GetAwarShip(int(mCurWarshipId)))
     DepotShipController::NewDepotShipController(ship, ship->Rank() == 0);

@@ -6,7 +6,8 @@
 
 class WarshipIncreaseUILogic : public EnhancementScreen {
  public:
-  void ShowUI(const Any& param) override;   // the ship's id; none: the one before
+  void OnOpen(const Any& param) override;   // the ship's id; none: the one before
+  void ShowUI(const Any& param) override;
 
  private:
   std::uint32_t ShipId() const override { return mCurWarshipId; }

@@ -20,10 +20,9 @@ void CannonBallWareUILogic::LoadResource() {
   PopUp::LoadResource();
   mKind->onChange += {this, &CannonBallWareUILogic::ReloadDatas};
 }
-void CannonBallWareUILogic::ShowUI(const Any& param) {
+void CannonBallWareUILogic::OnOpen(const Any& param) {
   if (const auto* slot = param.TryGet<WeaponSlot>()) mSlot = *slot;
-  PopUp::ShowUI(param);
-  if (!IsShowUIRestored()) mKind->Choose(-1);
+  mKind->Choose(-1);
 }
 
 static bool Fits(const StdCannonBall& ball, const StdWeapon& weapon) {

@@ -9,7 +9,7 @@
 class CannonBallWareUILogic : public PopUp {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -20,7 +20,7 @@ const TemplateOf<NavalPortWeaponUpSelectUILogic> kTemplate{"NavalPortWeaponUpSel
 
 NavalPortWeaponUpSelectUILogic::NavalPortWeaponUpSelectUILogic() : StorageTab(ShipTypes()) {}
 
-void NavalPortWeaponUpSelectUILogic::ShowUI(const Any& param) {
+void NavalPortWeaponUpSelectUILogic::OnOpen(const Any& param) {
   static constexpr const char* kTexts[][3] = {
       // button, description, nothing there
       {"ID_NavalPort_WeaponUpButtonName", "ID_NavalPort_WeaponUpSelectWeaponDesc",
@@ -28,12 +28,12 @@ void NavalPortWeaponUpSelectUILogic::ShowUI(const Any& param) {
       {"ID_StdWeaponRecoin_Chongzhu001", "ID_StdWeaponRecoin_Chongzhu0010", "ID_StdWeaponRecoin_Chongzhu0011"},
       {"ID_StdWeaponRecoin_Chongzhu001", "ID_StdWeaponRecoin_Chongzhu0010", "ID_StdWeaponRecoin_Chongzhu0012"}};
   if (const auto* choice = param.TryGet<WeaponChoice>()) mChoice = *choice;
-  if (!IsShowUIRestored()) mChosen = 0;
-  StorageTab::ShowUI(param);
+  mChosen = 0;
   const auto& texts = kTexts[mChoice.purpose];
   mSelectButton.SetText(Localise(texts[0]));
   mDesc->text = Localise(texts[1]);
   mNoneLabel->text = Localise(texts[2]);
+  StorageTab::OnOpen(param);
 }
 
 static Row<StdNPWeaponPromote> PromotionOf(const AWeapon& weapon) {

@@ -18,7 +18,7 @@ class NavalPortWeaponUpSelectUILogic : public StorageTab {
   NavalPortWeaponUpSelectUILogic();
   bool IsHidePreUI() const override { return false; }
   void OnClose() override { Close(); }
-  void ShowUI(const Any& param) override;   // a WeaponChoice
+  void OnOpen(const Any& param) override;   // a WeaponChoice
   void ReloadDatas() override;
   void OnClickSelectWeapon(std::uint32_t weapon);
 

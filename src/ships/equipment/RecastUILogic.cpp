@@ -18,15 +18,11 @@ const TemplateOf<RecastUILogic> kTemplate{"RecastFrame"};
 
 static Ref<AWeapon> WeaponOf(std::uint32_t id) { return Datas<Weapons>().GetWeapon(int(id)); }
 
-void RecastUILogic::ShowUI(const Any& param) {
-  LoadResource();
+void RecastUILogic::OnOpen(const Any&) {
   mLeft->mTitle->text = Localise("ID_StdWeaponRecoin_Chongzhu002");
   mRight->mTitle->text = Localise("ID_StdWeaponRecoin_Chongzhu003");
-  if (!IsShowUIRestored()) {
-    mFrom = mTo = 0;
-    mFlicker.SetActive(false);
-  }
-  Screen::ShowUI(param);
+  mFrom = mTo = 0;
+  mFlicker.SetActive(false);
 }
 
 void RecastUILogic::ReloadDatas() {

@@ -39,15 +39,11 @@ bool ShipPartUILogic::IsHighest(const Unit& part) const {
   return !row || int(part.rank) >= row->qualitymax;
 }
 
+void ShipPartUILogic::OnOpen(const Any&) { Select(0); }
 void ShipPartUILogic::ShowUI(const Any& param) {
-  LoadResource();
-  mDone.SetActive(false);
-  const int ship = Ship() ? int(Ship()->StdWarshipID()) : 0;
-  if (!IsShowUIRestored() || ship != mShipId) mSelectPartIndex = 0;
-  mShipId = ship;
   mIsAsked = false;
-  Choose(mWork);
   TabPage::ShowUI(param);
+  mDone.SetActive(false);
 }
 void ShipPartUILogic::HideUI() {
   mRolls.End();

@@ -13,7 +13,8 @@ class AWarship;
 
 class ShipPartUILogic : public TabPage, public PropertyLocks {
  public:
-  void ShowUI(const Any& param) override;   // the ship is her frame's
+  void OnOpen(const Any& param) override;   // the ship is her frame's
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void ToggleLock(int property) override;
@@ -92,7 +93,7 @@ class ShipPartUILogic : public TabPage, public PropertyLocks {
                       OnDelegateReceiveExtraChangeUpdate};
 
   Work mWork = Work::Rank;   // kept when the page is left
-  int mShipId = 0, mSelectPartIndex = 0;
+  int mSelectPartIndex = 0;
   PartRolls mRolls;
   bool mIsAsked = false;   // the next change of the part is what the player has paid for
 };

@@ -26,7 +26,6 @@ struct ShipUnitsAllPropParam {
 class ShipUnitsAllProperSubUILogic : public PopUp {
  public:
   void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -16,12 +16,14 @@
 const TemplateOf<ShipUnitsChangeSubUILogic> kTemplate{
     "Cultivate/ShipPartSelectFrame"};   // also a part of ShipUnitsFrame
 
-void ShipUnitsChangeSubUILogic::ShowUI(const Any& param) {
+void ShipUnitsChangeSubUILogic::OnOpen(const Any& param) {
   if (const auto* place = param.TryGet<PartPlace>()) mPlace = *place;
+  mItems.ShowFromStart();
+}
+void ShipUnitsChangeSubUILogic::ShowUI(const Any& param) {
   mSound = -1;
   Screen::ShowUI(param);
   mCompared.SetActive(false);
-  mItems.ShowFromStart();
 }
 void ShipUnitsChangeSubUILogic::ReloadDatas() {
   mFitted->InitSubPart(mPlace.Part(), mPlace);

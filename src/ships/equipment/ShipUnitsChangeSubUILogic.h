@@ -8,6 +8,7 @@
 
 class ShipUnitsChangeSubUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnClose() override { GetOwner()->OnClose(); }
   void ReloadDatas() override;

@@ -23,15 +23,16 @@ const TemplateOf<ShipUnitsRankSubUILogic> kTemplate{"ShipUnitsRankFrame"};
 ShipUnitsRankSubUILogic::ShipUnitsRankSubUILogic() = default;
 ShipUnitsRankSubUILogic::~ShipUnitsRankSubUILogic() = default;
 
-void ShipUnitsRankSubUILogic::ShowUI(const Any& param) {
+void ShipUnitsRankSubUILogic::OnOpen(const Any& param) {
   if (const int* tab = param.TryGet<int>()) mTab = SelectTab(*tab);
-  LoadResource();
   mRolls.Begin(Owner<ShipUnitsUILogic>().Place(), mTab == SelectTab::GaiZaoTab ? PartRolls::Reform : PartRolls::Refine);
-  mIsAsked = false;
   mTargets.SetActive(false);
+}
+void ShipUnitsRankSubUILogic::ShowUI(const Any& param) {
+  mIsAsked = false;
+  Screen::ShowUI(param);
   mRisen.SetActive(false);
   mRolled.SetActive(false);
-  Screen::ShowUI(param);
   mProperties->StopAnimation();
   for (int i = 0; i < mStuffItems.Size(); ++i) mStuffItems[i].StopAnimation();
 }

@@ -17,7 +17,8 @@ class ShipUnitsRankSubUILogic : public Screen, public PropertyLocks, public Mate
  public:
   ShipUnitsRankSubUILogic();
   ~ShipUnitsRankSubUILogic() override;
-  void ShowUI(const Any& param) override;   // a SelectTab; it works on the place of the ShipUnitsUILogic
+  void OnOpen(const Any& param) override;   // a SelectTab; it works on the place of the ShipUnitsUILogic
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override { GetOwner()->OnClose(); }
   void ReloadDatas() override;

@@ -5,9 +5,13 @@
 
 const TemplateOf<ShipUnitsUILogic> kTemplate{"ShipUnitsFrame"};
 
+void ShipUnitsUILogic::OnOpen(const Any& param) {
+  if (const auto* place = param.TryGet<PartPlace>()) mPlace = *place;
+  PopAllUI();
+}
 void ShipUnitsUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (const auto* place = param.TryGet<PartPlace>()) Choose(*place);
+  if (!GetSubTopUI()) Choose(mPlace);
 }
 
 void ShipUnitsUILogic::Choose(const PartPlace& place) {

@@ -8,7 +8,8 @@
 
 class ShipUnitsUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // a PartPlace
+  void OnOpen(const Any& param) override;   // a PartPlace
+  void ShowUI(const Any& param) override;
   void OnClose() override;
 
   const PartPlace& Place() const { return mPlace; }

@@ -25,15 +25,16 @@ void ShipWeaponRankUpLogic::LoadResource() {
   mTarget->onChoose += {this, &ShipWeaponRankUpLogic::ShowTarget};
 }
 
-void ShipWeaponRankUpLogic::ShowUI(const Any& param) {
+void ShipWeaponRankUpLogic::OnOpen(const Any& param) {
   if (const auto* place = param.TryGet<WeaponPlace>()) mPlace = *place;
-  LoadResource();
+  mTarget->Reset();
+}
+void ShipWeaponRankUpLogic::ShowUI(const Any& param) {
   mSound = -1;
-  if (!IsShowUIRestored()) mTarget->Reset();
+  Screen::ShowUI(param);
   mCost->StopAnimation();
   mRaised.SetActive(false);
   mRaisedFar.SetActive(false);
-  Screen::ShowUI(param);
 }
 void ShipWeaponRankUpLogic::HideUI() {
   const bool wasShown = IsVisible();

@@ -16,6 +16,7 @@ class ShipWeaponRankUpLogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override { mConfirm->IsVisible() ? mConfirm->Close() : Close(); }

@@ -12,12 +12,14 @@
 
 const TemplateOf<ShipWeaponReplaceUILogic> kTemplate{"ShipResearchFrameSub/ShipWeaponReplaceSub"};
 
-void ShipWeaponReplaceUILogic::ShowUI(const Any& param) {
+void ShipWeaponReplaceUILogic::OnOpen(const Any& param) {
   if (const auto* place = param.TryGet<WeaponPlace>()) mPlace = *place;
+  mItems.ShowFromStart();
+}
+void ShipWeaponReplaceUILogic::ShowUI(const Any& param) {
   mSound = -1;
   Screen::ShowUI(param);
   mCompared.SetActive(false);
-  mItems.ShowFromStart();
 }
 
 void ShipWeaponReplaceUILogic::ReloadDatas() {

@@ -9,6 +9,7 @@
 
 class ShipWeaponReplaceUILogic : public Screen {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnClose() override { GetOwner()->OnClose(); }   // the frame leads back
   void ReloadDatas() override;

@@ -19,14 +19,11 @@
 
 const TemplateOf<WeaponUnlockSlotUILogic> kTemplate{"WeaponUnlockSlotFrame"};
 
-void WeaponUnlockSlotUILogic::ShowUI(const Any& param) {
+void WeaponUnlockSlotUILogic::OnOpen(const Any& param) {
   if (const auto* slot = param.TryGet<WeaponSlot>()) mSlot = *slot;
   if (mSlot.weapon) mNeeded = WeaponSlotHelper::GetWeaponSlotUnlockCost(mSlot.weapon->StdWeaponID, mSlot.slotId);
-  if (!IsShowUIRestored()) {
-    mChosen.clear();
-    mKeyCount = 0;
-  }
-  PopUp::ShowUI(param);
+  mChosen.clear();
+  mKeyCount = 0;
   mSourceGrid.ShowFromStart();
 }
 

@@ -9,7 +9,7 @@
 
 class WeaponUnlockSlotUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -28,9 +28,9 @@ void CompleteShipsHandBookUILogic::LoadResource() {
     ListShips();
   };
 }
+void CompleteShipsHandBookUILogic::OnOpen(const Any&) { Reset(); }
 void CompleteShipsHandBookUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (mTags.Size() == 0) Reset();
   SendWarShipWeaponFight();
 }
 
@@ -46,12 +46,7 @@ void CompleteShipsHandBookUILogic::Reset() {
 void CompleteShipsHandBookUILogic::OnClose() {
   if (mFilter->IsVisible()) return mFilter->HideUI();
   if (GetSubTopUI()) return GetSubTopUI()->OnClose();
-  Reset();
   Close();
-}
-void CompleteShipsHandBookUILogic::OnClickHome() {
-  Reset();
-  OpenByName("DepotMainUILogic");
 }
 void CompleteShipsHandBookUILogic::OnClickIntroduction() {
   mBook.SetActive(false);

@@ -15,6 +15,7 @@ class CompleteShipsHandBookUILogic : public Screen {
   static void Show();
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;
@@ -26,7 +27,7 @@ class CompleteShipsHandBookUILogic : public Screen {
   bool Matches(const Ref<AWarship>& ship) const;
   void ShowShip(Common2025UIShip& card, int row);
   void RefreshShipNum();
-  void OnClickHome();
+  void OnClickHome() { OpenByName("DepotMainUILogic"); }
   void OnClickIntroduction();
   void OnClickCollectingShips() { OpenByName("CollectingShipsUILogic"); }
   void OnClickFilter() { mFilter->ShowUI(); }

@@ -8,11 +8,10 @@
 
 const TemplateOf<ExclusiveInheritSelectSubUILogic> kTemplate{"Exclusive/ExclusiveInheritSelectSubFrame"};
 
-void ExclusiveInheritSelectSubUILogic::ShowUI(const Any& param) {
+void ExclusiveInheritSelectSubUILogic::OnOpen(const Any& param) {
   if (const bool* isLeft = param.TryGet<bool>()) mIsLeft = *isLeft;
   mChosen.clear();
-  Screen::ShowUI(param);
-  if (!mItems.empty()) grdItems.ShowFromStart();
+  grdItems.ShowFromStart();
 }
 
 void ExclusiveInheritSelectSubUILogic::ReloadDatas() {

@@ -13,13 +13,12 @@ using PROTO_KEEPSAKE::TKeepsake;
 
 const TemplateOf<ExclusiveInheritSubUILogic> kTemplate{"Exclusive/ExclusiveInheritSubFrame"};
 
+void ExclusiveInheritSubUILogic::OnOpen(const Any&) {
+  mLeft = mLeftOld = mRight = nullptr;
+  mLastKind = 0;
+}
 void ExclusiveInheritSubUILogic::ShowUI(const Any& param) {
-  if (IsShowUIRestored()) {
-    TakeNewRecords();
-  } else {
-    mLeft = mLeftOld = mRight = nullptr;
-    mLastKind = 0;
-  }
+  TakeNewRecords();
   TabPage::ShowUI(param);
   for (const Node* panel : {&prefabPnlPropertys, &prefabPnlUpSuccess, &prefabPnlUpSuccessPropertyTips, &EffectPre})
     panel->SetActive(false);

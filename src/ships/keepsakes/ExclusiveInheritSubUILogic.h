@@ -13,6 +13,7 @@
 class ExclusiveInheritSubUILogic : public TabPage {
  public:
   using TKeepsake = PROTO_KEEPSAKE::TKeepsake;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;   // nothing moves while the one is learning

@@ -9,8 +9,8 @@
 
 const TemplateOf<ExclusiveLevelSubUILogic> kTemplate{"Exclusive/ExclusiveLevelSubFrame"};
 
+void ExclusiveLevelSubUILogic::OnOpen(const Any&) { mTarget = 0; }
 void ExclusiveLevelSubUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mTarget = 0;
   KeepsakeStep::ShowUI(param);
   goRisen.SetActive(false);
 }

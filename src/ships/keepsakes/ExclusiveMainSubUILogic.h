@@ -6,8 +6,8 @@
 
 class ExclusiveMainSubUILogic : public TabPage {
  public:
-  void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;   // the ship's id
+  void OnOpen(const Any& param) override;   // the ship's id
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -14,10 +14,10 @@ using PROTO_KEEPSAKE::TKeepsake, PROTO_KEEPSAKE::TSubProp;
 
 const TemplateOf<ExclusiveRankSubUILogic> kTemplate{"Exclusive/ExclusiveRankSubFrame"};
 
+void ExclusiveRankSubUILogic::OnOpen(const Any&) { ClosePropertys(); }
 void ExclusiveRankSubUILogic::ShowUI(const Any& param) {
   mBefore = nullptr;
   KeepsakeStep::ShowUI(param);
-  if (!IsShowUIRestored()) ClosePropertys();
   CloseSuccess();
 }
 

@@ -4,6 +4,7 @@
 
 class ExclusiveRankSubUILogic : public KeepsakeStep {
  public:
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
 
  private:

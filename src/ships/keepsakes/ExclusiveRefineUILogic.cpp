@@ -30,19 +30,17 @@ static Row<StdKeepsakeRefineConsume> PriceFor(const Ref<TKeepsake>& keepsake) {
 }
 
 // A run belongs to the keepsake that it began with.
-void ExclusiveRefineUILogic::ShowUI(const Any& param) {
+void ExclusiveRefineUILogic::OnOpen(const Any& param) {
   if (const auto* keepsake = param.TryGet<std::string>()) {
     if (mRun && mKeepsakeId != *keepsake) {
       mRun->Stop();
       SetRunning(false);
     }
     mKeepsakeId = *keepsake;
-    mChosen.clear();
   }
-  Screen::ShowUI(param);
-  if (IsShowUIRestored()) return;
+  mChosen.clear();
   CloseResult();
-  if (!IsShowUIRestored()) SetTenCount(mIsRunning);
+  SetTenCount(mIsRunning);
 }
 void ExclusiveRefineUILogic::OnClose() {
   if (winRefineUp.IsActive()) return CloseResult();

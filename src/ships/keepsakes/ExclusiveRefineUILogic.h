@@ -16,7 +16,7 @@ struct RefineValueChange;
 class ExclusiveRefineUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a KeepsakeID; none: the one before
+  void OnOpen(const Any& param) override;   // a KeepsakeID; none: the one before
   void ReloadDatas() override;
   void OnClose() override;   // the result first; ten times in a row can't be left
 

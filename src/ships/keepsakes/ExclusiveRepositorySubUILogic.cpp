@@ -14,9 +14,6 @@ void ExclusiveRepositorySubUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
   mIsDecomposing = false;
   mTicked.clear();
-}
-void ExclusiveRepositorySubUILogic::ShowUI(const Any& param) {
-  TabPage::ShowUI(param);
   grdItems.ShowFromStart();
 }
 

@@ -7,8 +7,7 @@
 
 class ExclusiveRepositorySubUILogic : public TabPage {
  public:
-  void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;   // the ship's id
+  void OnOpen(const Any& param) override;   // the ship's id
   void ReloadDatas() override;
   void OnClose() override;   // first, the choice of what is broken up
 

@@ -16,6 +16,7 @@
 #include "tables/StdKeepsakeTask.h"
 #include "tables/StdTaskManage.h"
 #include "ui/framework/objects.h"
+#include "ui/framework/touch.h"
 
 const TemplateOf<ExclusiveTaskSubUILogic> kTemplate{"Exclusive/ExclusiveTaskSubFrame"};
 
@@ -32,10 +33,11 @@ Ref<PROTO_KEEPSAKE::TSCM_TASK_INFO> ExclusiveTaskSubUILogic::TaskInfo() const {
   return ValueAt(Datas<Keepsakes>().Tasks, mShipId);
 }
 
-void ExclusiveTaskSubUILogic::ShowUI(const Any& param) {
+void ExclusiveTaskSubUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
+}
+void ExclusiveTaskSubUILogic::ShowUI(const Any& param) {
   mAsksForAnother = false;
-  mOffer.Begin();
   TabPage::ShowUI(param);
   goParReflesh.SetActive(false);
   if (const auto info = TaskInfo()) ShowProgress(*info);
@@ -83,7 +85,7 @@ void ExclusiveTaskSubUILogic::ShowRefresh(const Info& info) {
   btnTaskReflesh.SetActive(isRunning && info.IsRandom);
   lblBtnTaskRefleshDesc.SetActive(isRunning && isFree);
   goCost.SetActive(isRunning && !isFree);
-  mOffer.Show(isFree ? "free" : "paid");
+  StandsFor(btnTaskReflesh.Object(), isFree ? "free" : "paid");
   lblBtnTaskRefleshDesc->text = Localise("ID_Exclusive_Desc_20", free - used, free);
   lblCostNum->text =
       Localise(used < all ? "ID_Exclusive_Desc_21" : "ID_Exclusive_Desc_22", Get(RefreshPrice), all - used, all);
@@ -141,7 +143,6 @@ void ExclusiveTaskSubUILogic::ClickReflesh() {
   if (used >= Get(AllRefreshes)) return ShowToast(Localise("ID_eError_KeepsakeFlesh"));
   if (used >= Get(FreeRefreshes) && GameUtil::GetCurrencyNum(Get(RefreshCurrency)) < Get(RefreshPrice))
     return ShowToast(Localise("ID_eError_ItemNotEnough"));
-  if (mOffer.HasJustChanged()) return;
   mAsksForAnother = true;
   SendServerFreshTask(mShipId);
 }

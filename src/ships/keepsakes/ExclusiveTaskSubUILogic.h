@@ -5,12 +5,12 @@
 #include "engine/scene/routine.h"
 #include "handlers/ships/keepsakes.h"
 #include "ships/keepsakes/keepsake_cells.h"
-#include "ui/cells/prices.h"
 #include "ui/lists/TabPage.h"
 
 class ExclusiveTaskSubUILogic : public TabPage {
  public:
-  void ShowUI(const Any& param) override;   // the ship's id
+  void OnOpen(const Any& param) override;   // the ship's id
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 
@@ -44,7 +44,6 @@ class ExclusiveTaskSubUILogic : public TabPage {
   WhileShown mChanges{this, &ExclusiveTaskSubUILogic::ReloadDatas, OnReceiveServerExclusiveKeepsakeInfo};
   std::uint32_t mShipId = 0;
   bool mAsksForAnother = false;
-  OfferWatch mOffer;   // another task: the last free one is followed by those that cost something
   std::optional<Routine> mCount;
   Dict<std::uint32_t, int> mSeen;   // by ship: what has been counted up here; the server may tell it late
 };

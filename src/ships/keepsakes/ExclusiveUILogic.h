@@ -15,8 +15,8 @@ class ExclusiveUILogic : public Screen {
   ExclusiveUILogic();
   ~ExclusiveUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;   // the ship's id; none: the ship and the page of the last time
+  void OnOpen(const Any& param) override;   // the ship's id; none: the ship and the page of the last time
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   std::uint32_t WarShipID() const { return mShipId; }

@@ -20,12 +20,15 @@ Ref<PROTO_KEEPSAKE::TKeepsake> KeepsakeStrongerSubUIUILogic::Keepsake() const {
   return Datas<Keepsakes>().GetKeepsakeByID(mKeepsakeId);
 }
 
-void KeepsakeStrongerSubUIUILogic::ShowUI(const Any& param) {
+void KeepsakeStrongerSubUIUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
+  mLast = UpLevel;
+}
+void KeepsakeStrongerSubUIUILogic::ShowUI(const Any& param) {
+  TabPage::ShowUI(param);
   const auto worn = Datas<Keepsakes>().GetKeepsakeByShipID(mShipId);
   mKeepsakeId = worn ? ToText(worn->KeepsakeID) : "";
-  TabPage::ShowUI(param);
-  Show(IsShowUIRestored() ? mLast : UpLevel);
+  Show(mLast);
 }
 void KeepsakeStrongerSubUIUILogic::HideUI() {
   PopAllUI();

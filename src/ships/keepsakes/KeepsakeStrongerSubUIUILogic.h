@@ -13,7 +13,8 @@ class KeepsakeStrongerSubUIUILogic : public TabPage {
  public:
   KeepsakeStrongerSubUIUILogic();
   ~KeepsakeStrongerSubUIUILogic() override;
-  void ShowUI(const Any& param) override;   // the ship's id
+  void OnOpen(const Any& param) override;   // the ship's id
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

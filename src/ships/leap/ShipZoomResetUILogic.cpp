@@ -8,10 +8,8 @@ const TemplateOf<ShipZoomResetUILogic> kTemplate{"Cultivate/ShipZoomResetFrame"}
 
 void ShipZoomResetUILogic::OnOpen(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<AWarship>>()) mShip = *ship;
-}
-void ShipZoomResetUILogic::ShowUI(const Any& param) {
-  PopUp::ShowUI(param);
-  mReturns.ShowFromStart();
+  ReloadDatas();
+  mReturns.ShowFromStart();   // in the middle
 }
 void ShipZoomResetUILogic::ReloadDatas() {
   const List<CostItem> returns = mShip ? ReturnsOfLeaps(*mShip) : List<CostItem>();

@@ -8,8 +8,7 @@ class AWarship;
 
 class ShipZoomResetUILogic : public PopUp {
  public:
-  void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;   // a Ref<AWarship>; none: the one before
+  void OnOpen(const Any& param) override;   // a Ref<AWarship>; none: the one before
   void ReloadDatas() override;
 
  private:

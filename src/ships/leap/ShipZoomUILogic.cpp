@@ -14,11 +14,12 @@ const TemplateOf<ShipZoomUILogic> kTemplate{"ShipZoomFrame"};
 
 Ref<AWarship> ShipZoomUILogic::Ship() const { return mShipId ? GetAwarShip(mShipId) : nullptr; }
 
-void ShipZoomUILogic::ShowUI(const Any& param) {
+void ShipZoomUILogic::OnOpen(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) mShipId = int((*ship)->StdWarshipID());
-  LoadResource();
   mTopBar->Init(Localise("ID_ShipZoom_Title"));
   mTopBar->EventHelpButton({this, &ShipZoomUILogic::ClickHelp});
+}
+void ShipZoomUILogic::ShowUI(const Any& param) {
   LeapScreen::ShowUI(param);
   if (const Ref<AWarship> ship = Ship()) DepotShipController::NewDepotShipController(ship, ship->Rank() == 0);
 }

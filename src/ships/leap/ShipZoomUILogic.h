@@ -7,7 +7,8 @@
 class ShipZoomUILogic : public LeapScreen {
  public:
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a Ref<AWarship>; none: the one before
+  void OnOpen(const Any& param) override;   // a Ref<AWarship>; none: the one before
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -5,6 +5,7 @@
 #include "core/text/role_names.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "ui/framework/touch.h"
 
 void SavedSets::LoadResource() {
   if (IsInitUI()) return;
@@ -27,7 +28,7 @@ void SavedSets::ReloadDatas() {
   const List<Set> sets = Sets();
   if (mChosen != kNew && !ChosenSet()) mChosen = sets.empty() ? std::int64_t(kNone) : sets[0].id;
   const bool isNew = mChosen == kNew;
-  mTouched.Show(mChosen == kNone ? "" : ToText(mChosen));
+  StandsFor(*mRoot, mChosen == kNone ? "" : ToText(mChosen));   // "delete" doesn't reach the next one, too
   mList.Fill(sets.size(), [&](PrefabProject& cell, int i) {
     cell.id = sets[i].id;
     cell.mName->text = sets[i].name;

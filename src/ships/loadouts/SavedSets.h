@@ -4,7 +4,6 @@
 #include <optional>
 
 #include "ui/framework/screen.h"
-#include "ui/lists/SteadyTouch.h"
 
 class SavedSets : public Screen {
  public:
@@ -69,5 +68,4 @@ class SavedSets : public Screen {
   Click mClose{this, "btnClose", &SavedSets::Close};
   std::int64_t mChosen = kNone;
   std::uint32_t mRenamed = 0;   // another may be chosen by the time he has typed
-  SteadyTouch mTouched{this};   // "delete" doesn't reach the next one, too
 };

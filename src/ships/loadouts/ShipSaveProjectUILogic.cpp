@@ -30,20 +30,17 @@ constexpr Colour4 kGone = ColourOf(255, 100, 82), kFree = ColourOf(124, 147, 168
 
 const TemplateOf<ShipSaveProjectUILogic> kTemplate{"ShipSaveProject/ShipSaveProjectFrame"};
 
-void ShipSaveProjectUILogic::ShowUI(const Any& param) {
-  if (const auto* ship = param.TryGet<Ref<AWarship>>()) {
-    mShip = *ship;
-    mProjects = {};
-  }
+void ShipSaveProjectUILogic::OnOpen(const Any& param) {
+  if (const auto* ship = param.TryGet<Ref<AWarship>>()) mShip = *ship;
+  mProjects = {};
+  ForgetChoice();
   mOtherChosen = kNone;
-  Screen::ShowUI(param);
   EndRename();
+}
+void ShipSaveProjectUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   if (!mShip) return Close();
   SendServerProjectList(mShip->StdWarshipID());
-}
-void ShipSaveProjectUILogic::HideUI() {
-  ForgetChoice();
-  Screen::HideUI();
 }
 void ShipSaveProjectUILogic::ReloadDatas() {
   if (!mShip) return;

@@ -51,8 +51,8 @@ class SavePartUILogic : public Screen {   // extra parts with their properties
 
 class ShipSaveProjectUILogic : public SavedSets {
  public:
-  void ShowUI(const Any& param) override;   // a Ref<AWarship>
-  void HideUI() override;
+  void OnOpen(const Any& param) override;   // a Ref<AWarship>
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  protected:

@@ -14,19 +14,17 @@ const TemplateOf<StarSaveProjectUILogic> kTemplate{"StarSaveProject/StarSaveProj
 
 constexpr std::uint32_t kType = PROTO_WARSHIP::EProjectStarMap;
 
-void StarSaveProjectUILogic::ShowUI(const Any& param) {
-  if (const int* map = param.TryGet<int>()) {
-    mStarAtlasId = std::uint32_t(*map);
-    mProjects.clear();
-  }
-  isAppend = false;
-  if (!IsShowUIRestored()) {
-    ForgetChoice();
-    EndRename();
-  }
-  Screen::ShowUI(param);
+void StarSaveProjectUILogic::OnOpen(const Any& param) {
+  if (const int* map = param.TryGet<int>()) mStarAtlasId = std::uint32_t(*map);
+  mProjects.clear();
+  ForgetChoice();
+  EndRename();
   const auto row = FindMetaData<StdStarAtlas>(mStarAtlasId);
   mStarMap->text = row ? ToText(row->starAtlasName) : "";
+}
+void StarSaveProjectUILogic::ShowUI(const Any& param) {
+  isAppend = false;
+  Screen::ShowUI(param);
   SendServerSTARMAP_PROJECT_LIST(mStarAtlasId);
 }
 

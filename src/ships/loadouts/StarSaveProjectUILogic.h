@@ -8,7 +8,8 @@
 class StarSaveProjectUILogic : public SavedSets {
  public:
   StarSaveProjectUILogic() : SavedSets({.add = "ID_StarCardSave_Add", .save = "ID_StarCardSave_Save"}) {}
-  void ShowUI(const Any& param) override;   // the map's id
+  void OnOpen(const Any& param) override;   // the map's id
+  void ShowUI(const Any& param) override;
 
  protected:
   List<Set> Sets() const override;

@@ -16,10 +16,9 @@ using namespace PROTO_RANKING;
 
 const TemplateOf<HonorTypeRankLogic> kTemplate{"ShipResearchFrameSub/ShipHonorTypeRankPanel"};
 
-void HonorTypeRankLogic::ShowUI(const Any& param) {
+void HonorTypeRankLogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShip = std::uint32_t(*ship);
   mRanking = Ranking(eRankingType_TopHonor_Type, mShip);
-  Screen::ShowUI(param);
 }
 void HonorTypeRankLogic::ReloadDatas() {
   mOwn->SetRootActive(bool(mRanking.OwnRow()));

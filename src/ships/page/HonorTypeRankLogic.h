@@ -8,7 +8,7 @@
 class HonorTypeRankLogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // her StdWarshipID, an int
+  void OnOpen(const Any& param) override;   // her StdWarshipID, an int
   void ReloadDatas() override;
 
  private:

@@ -46,10 +46,9 @@ List<std::pair<int, int>> PiecesOf(const StdWarship& ship, std::uint32_t rank) {
   return pieces;
 }
 
-void ShipBreakDialog::ShowUI(const Any& param) {
-  if (const auto* ship = param.TryGet<Ref<AWarship>>()) mWarShip = *ship;
+void ShipBreakDialog::OnOpen(const Any& param) {
+  mWarShip = param.Get<Ref<AWarship>>();
   mShownAt = gClock.seconds;
-  PopUp::ShowUI(param);
   mShip->ShowShip(*mWarShip);
   const auto pieces = PiecesOf(*mWarShip->GetStdWarship(), mWarShip->Rank());
   mGrid.Fill(pieces.size(), [&](ShipBreakItem& cell, int i) { cell.ShowGoods(pieces[i].first, pieces[i].second); });

@@ -22,7 +22,7 @@ List<std::pair<int, int>> PiecesOf(const StdWarship& ship, std::uint32_t rank); 
 
 class ShipBreakDialog : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a Ref<AWarship>
+  void OnOpen(const Any& param) override;   // a Ref<AWarship>
   void OnUpdate() override;
 
  private:

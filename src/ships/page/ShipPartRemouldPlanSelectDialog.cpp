@@ -21,10 +21,9 @@ List<Row<StdAmendPartsPlan>> PlansFor(std::uint32_t part) {
   });
 }
 
-void ShipPartRemouldPlanSelectDialog::ShowUI(const Any& param) {
+void ShipPartRemouldPlanSelectDialog::OnOpen(const Any& param) {
   if (const auto* plans = param.TryGet<List<Row<StdAmendPartsPlan>>>()) mPlans = *plans;
   mSelected = 0;
-  PopUp::ShowUI(param);
 }
 
 void ShipPartRemouldPlanSelectDialog::ReloadDatas() {

@@ -9,7 +9,7 @@ List<Row<StdAmendPartsPlan>> PlansFor(std::uint32_t amendPartId);   // those tha
 
 class ShipPartRemouldPlanSelectDialog : public PopUp {
  public:
-  void ShowUI(const Any& param) override;   // a list of their rows
+  void OnOpen(const Any& param) override;   // a list of their rows
   void ReloadDatas() override;
 
  private:

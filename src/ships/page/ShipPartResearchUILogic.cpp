@@ -46,17 +46,15 @@ const TemplateOf<ShipPartResearchUILogic> kTemplate{"ShipResearchFrameSub/ShipPa
 ShipPartResearchUILogic::ShipPartResearchUILogic() = default;
 ShipPartResearchUILogic::~ShipPartResearchUILogic() = default;
 
-void ShipPartResearchUILogic::ShowUI(const Any& param) {
+void ShipPartResearchUILogic::OnOpen(const Any& param) {
   if (const int* part = param.TryGet<int>()) mPartIndex = *part;
-  mIsPausing = false;
+  mCurSelectPlan = Row<StdAmendPartsPlan>();
+}
+void ShipPartResearchUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].StopAnimation();
   for (auto& item : mStuffItems) item->StopAnimation();
   Draw();
-}
-void ShipPartResearchUILogic::HideUI() {
-  mCurSelectPlan = Row<StdAmendPartsPlan>();
-  Screen::HideUI();
 }
 void ShipPartResearchUILogic::OnUpdate() {
   Screen::OnUpdate();
@@ -262,7 +260,7 @@ void ShipPartResearchUILogic::ShowCost(const AWarship& ship) {
 
 void ShipPartResearchUILogic::OnClickResearch() {
   const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
-  if (!ship || !ship->GetStdWarship() || mIsPausing) return;
+  if (!ship || !ship->GetStdWarship()) return;
   if (mTag == PartTagType::PART_RESEARCH) return ResearchPart(*ship);
   if (mTag == PartTagType::PART_REMOULD && !mCurSelectPlan) return ShowToast(Localise("ID_Error_NoSelectPlanItem"));
   const Cost cost = CostNow(*ship);
@@ -316,7 +314,6 @@ void ShipPartResearchUILogic::OnSelectPlanCallback(Row<StdAmendPartsPlan> plan) 
 }
 
 void ShipPartResearchUILogic::Turn(int by) {
-  mIsPausing = false;
   mCurSelectPlan = Row<StdAmendPartsPlan>();
   mPartIndex = (mPartIndex + by + AWarship::kParts) % AWarship::kParts;
   for (int i = 0; i < mPropertyList.Size(); ++i) mPropertyList[i].StopAnimation();
@@ -333,14 +330,6 @@ void ShipPartResearchUILogic::OnPartUpate(const Ref<AWarship>& ship) {
   for (auto& item : mStuffItems)
     if (item.IsActive()) item->PlayAnimation();
   ReloadDatas();
-  if (ship->GetWarshipPartLv(mPartIndex) == 1 && IsBuiltOfParts(*ship)) PauseBeforeNextRank();
-}
-
-// The button that has built the part raises it now, which a beginner's second touch doesn't mean.
-void ShipPartResearchUILogic::PauseBeforeNextRank() {
-  constexpr float kGlance = 0.8f;   // seconds
-  mIsPausing = true;
-  RegisteAndStartTimer(kGlance, {this, [this] { mIsPausing = false; }});
 }
 
 void ShipPartResearchUILogic::ShowQuickBuy(const CostItem& item) { PushUIBase(&*mQuickBuy, item); }

@@ -19,8 +19,8 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
  public:
   ShipPartResearchUILogic();
   ~ShipPartResearchUILogic() override;
-  void ShowUI(const Any& param) override;   // the part, an EWarshipPartIndex
-  void HideUI() override;
+  void OnOpen(const Any& param) override;   // the part, an EWarshipPartIndex
+  void ShowUI(const Any& param) override;
   void OnUpdate() override;
   void OnClose() override;                             // back to the page
   void ReloadDatas() override { mIsChanged = true; }   // drawn once a frame: a rise brings many messages
@@ -76,7 +76,6 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
   void OnClickPreButton() { Turn(-1); }
   void Turn(int by);
   void OnPartUpate(const Ref<AWarship>& ship);
-  void PauseBeforeNextRank();
   void OnHelpButtonClick();
 
   Node mCommonObject{this, "Common"}, mCanStage{this, "CanStage"}, mEffects{this, "PartResearchCondition"};
@@ -109,7 +108,7 @@ class ShipPartResearchUILogic : public Screen, public MaterialBuyer {
   WhileShown mAmendments{this, &ShipPartResearchUILogic::ReloadDatas, OnDelegateReceiveAmendPartInfo,
                          OnDelegateReceiveAmendpartList, OnReceiveStorageUpdate};
 
-  bool mIsChanged = false, mIsPausing = false;
+  bool mIsChanged = false;
   int mPartIndex = 0;
   PartTagType mTag = PartTagType::PART_RESEARCH;
   Row<StdAmendPartsPlan> mCurSelectPlan;

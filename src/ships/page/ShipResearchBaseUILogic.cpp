@@ -63,7 +63,7 @@ void ShipResearchBaseUILogic::ShowShip(const Ref<AWarship>& ship) {
   OnOpenSubUI(ShipResearchSub::Main);
 }
 
-void ShipResearchBaseUILogic::ShowUI(const Any& param) {
+void ShipResearchBaseUILogic::OnOpen(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) {
     EndSharing();
     mPreviewShipData = *ship;
@@ -73,9 +73,13 @@ void ShipResearchBaseUILogic::ShowUI(const Any& param) {
     mPreviewShipData = shared->ship;
   }
   if (!mPreviewShipData) mPreviewShipData = Datas<Warships>().SelectPlayerShip();
+  if (!bResetUIBase || !GetSubTopUI()) mCurrentSub = ShipResearchSub::Main;
+}
+void ShipResearchBaseUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   ShowHead(true);
-  if (!bResetUIBase || !GetSubTopUI()) OnOpenSubUI(ShipResearchSub::Main);
+  if (const auto ship = PreviewShipData(); ship && ship->GetStdWarship()) ShowAtQuay();
+  OnOpenSubUI(mCurrentSub);   // also when it comes back: it asks the servers anew
   if (const auto action = std::exchange(OnOpenAction, nullptr)) action(*this);
 }
 void ShipResearchBaseUILogic::ShowHead(bool isShown) {

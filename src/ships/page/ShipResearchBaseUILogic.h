@@ -18,12 +18,10 @@ class ShipResearchBaseUILogic : public Screen, public ShipScreen {
   ShipResearchBaseUILogic();
   ~ShipResearchBaseUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(
-      const Any& param) override;   // a Ref<AWarship>, or a SharedShip; none: the one before, else the chosen one
-  void OnPushedAgain(const Any& Param) override {
-    ShowUI(Param);
-    OnOpenSubUI(ShipResearchSub::Main);
-  }
+  // A Ref<AWarship>, or a SharedShip; none: the one before, else the chosen one
+  void OnOpen(const Any& param) override;
+  void ShowUI(const Any& param) override;
+  void OnPushedAgain(const Any& param) override { ShowUI(param); }
   void HideUI() override;
   void ReloadDatas() override;
   void OnClose() override { OnClickCloseButton(); }

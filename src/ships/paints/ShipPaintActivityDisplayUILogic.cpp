@@ -56,12 +56,14 @@ static bool IsOnSale(const StdPaintingShow& paint) {
   return paint.IsHotSale == 1 && start && end && *start <= now && now <= *end;
 }
 
-void ShipPaintActivityDisplayUILogic::ShowUI(const Any& param) {
+void ShipPaintActivityDisplayUILogic::OnOpen(const Any& param) {
   const auto* paint = param.TryGet<Row<StdPainting>>();
   const int* shelf = param.TryGet<int>();
   const bool isThere = shelf && (*shelf == FavouritePaints || Shelves().Contains(*shelf));
   mTag = isThere ? *shelf : AllPaints;
   mPaint = paint && *paint ? (*paint)->id : 0;
+}
+void ShipPaintActivityDisplayUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mPaintingItems.ShowFromStart();
   if (const auto place = std::find(mPaints.begin(), mPaints.end(), mPaint) - mPaints.begin(); mPaint && place > 0)

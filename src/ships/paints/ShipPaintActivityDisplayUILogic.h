@@ -13,7 +13,8 @@ enum PaintShelf { AllPaints = 10, FavouritePaints = 100 };   // all others: a nu
 class ShipPaintActivityDisplayUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // a shelf, or the Row<StdPainting> to begin with
+  void OnOpen(const Any& param) override;   // a shelf, or the Row<StdPainting> to begin with
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OnClickSelectTag(int tag);

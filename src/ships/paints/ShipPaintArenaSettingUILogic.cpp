@@ -10,10 +10,7 @@ constexpr int kAll = 999;   // in place of a PaintType
 static int KindAt(int place) { return place == 0 ? kAll : place - 1; }
 static bool IsHidden(int kind) { return kind == kAll ? GameUtil::AllPaintingHide() : GameUtil::HasPaintingHide(kind); }
 
-void ShipPaintArenaSettingUILogic::ShowUI(const Any& param) {
-  GameUtil::SetPaintingHideValue(Datas<Skins>().PaintingResult);
-  PopUp::ShowUI(param);
-}
+void ShipPaintArenaSettingUILogic::OnOpen(const Any&) { GameUtil::SetPaintingHideValue(Datas<Skins>().PaintingResult); }
 void ShipPaintArenaSettingUILogic::ReloadDatas() {
   mGrid.Fill(1 + Paint_Max, [](PaintSettingBtn& cell, int place) {
     cell.mLabel->text = GameUtil::GetPaintingTypeName(KindAt(place));

@@ -4,7 +4,7 @@
 
 class ShipPaintArenaSettingUILogic : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

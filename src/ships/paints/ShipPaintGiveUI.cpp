@@ -20,11 +20,10 @@ static void ShowVip(const Child<Sprite>& badge, int vip) {
   badge->spriteName = GameUtil::GetNewVipName(vip);
 }
 
-void ShipPaintGiveUI::ShowUI(const Any& param) {
+void ShipPaintGiveUI::OnOpen(const Any& param) {
   if (const auto* gift = param.TryGet<PaintGift>()) mGift = *gift;
   mGift.friendId.clear();
   mSought.clear();
-  Screen::ShowUI(param);
 }
 void ShipPaintGiveUI::ReloadDatas() {
   List<Person> found;

@@ -13,7 +13,7 @@ struct PaintGift {
 
 class ShipPaintGiveUI : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // a PaintGift
+  void OnOpen(const Any& param) override;   // a PaintGift
   void ReloadDatas() override;
 
  private:

@@ -55,8 +55,10 @@ int ShipPaintingInlaySubUI::FirstFreePlace(const StdInlay& rules) const {   // e
   return 0;
 }
 
-void ShipPaintingInlaySubUI::ShowUI(const Any& param) {
+void ShipPaintingInlaySubUI::OnOpen(const Any& param) {
   if (const int* skin = param.TryGet<int>()) Take(*skin);
+}
+void ShipPaintingInlaySubUI::ShowUI(const Any& param) {
   Owner<ShipPaintingUILogic>().ListForInlays(true);
   Screen::ShowUI(param);
 }
@@ -193,10 +195,9 @@ void ShipPaintingInlaySubUI::OnClickHelp() {
 
 // The choice
 
-void ShipPaintingInlayPropChoose::ShowUI(const Any& param) {
+void ShipPaintingInlayPropChoose::OnOpen(const Any&) {
   const auto place = Owner<ShipPaintingInlaySubUI>().Chosen();
   mIsNew = !place || !InlayOf(place->inlay_prop);
-  PopUp::ShowUI(param);
 }
 void ShipPaintingInlayPropChoose::ReloadDatas() {
   const auto place = Owner<ShipPaintingInlaySubUI>().Chosen();

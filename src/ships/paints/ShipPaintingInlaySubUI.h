@@ -21,7 +21,7 @@ class InlayRow : public GUIGridCell {   // a property in the colour of its rarit
 // One was drawn: it waits until the player has chosen between it and the old one.
 class ShipPaintingInlayPropChoose : public PopUp {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:
@@ -44,7 +44,8 @@ class ShipPaintingInlayPropChoose : public PopUp {
 
 class ShipPaintingInlaySubUI : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the paint's id
+  void OnOpen(const Any& param) override;   // the paint's id
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void ShowPaint(int skin);

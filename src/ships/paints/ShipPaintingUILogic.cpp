@@ -54,27 +54,27 @@ void ShipPaintingUILogic::LoadResource() {
     AddPressCallback(*money, {this, &ShipPaintingUILogic::OnPressMoney});
 }
 
-void ShipPaintingUILogic::ShowUI(const Any& param) {
+static int ChosenShip() {
+  const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
+  return ship ? int(ship->StdWarshipID()) : 0;
+}
+void ShipPaintingUILogic::OnOpen(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<AWarship>>(); ship && *ship) Datas<Warships>().SetSelectPlayerShip(*ship);
-  LoadResource();
-  if (!IsShowUIRestored()) BeginVisit();
-  Screen::ShowUI(param);
-  SendToServerGetCurrency({ECurrencyType_Stardust});
-  SendToServerSkinInlayList();
-  if (IsShowUIRestored()) return;
+  PopAllUI();
+  mFilter = {.kind = mFilter.kind, .shipType = mFilter.shipType, .ship = ChosenShip()};
+  mRestyle->Clear();
+  mPaintList.SetActive(true);
+  mShipList.SetActive(false);
+  mSelectPaintId = 0;
   if (param.TryGet<Row<StdPainting>>() || param.TryGet<int>())
     PushUIBase(&*mShowcase, param);
   else if (ShipPaintAdUI::IsDue())
     PushUIBase(&*mAd);
 }
-// With the kind of the last one
-void ShipPaintingUILogic::BeginVisit() {
-  PopAllUI();
-  mFilter = {.kind = mFilter.kind, .shipType = mFilter.shipType};
-  mRestyle->Clear();
-  mPaintList.SetActive(true);
-  mShipList.SetActive(false);
-  mSelectPaintId = 0;
+void ShipPaintingUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  SendToServerGetCurrency({ECurrencyType_Stardust});
+  SendToServerSkinInlayList();
 }
 void ShipPaintingUILogic::HideUI() {
   TakeOffTried(mFilter.kind);
@@ -87,7 +87,7 @@ void ShipPaintingUILogic::ReloadDatas() {
   ShowMoney();
   mKinds[Paint_Vice].SetActive(GameUtil::IsFunctionActive(FunctionSwitch::SecondaryGunPaints));
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
-  mFilter.ship = ship ? int(ship->StdWarshipID()) : 0;
+  mFilter.ship = ChosenShip();
   mSelectShipButton.SetText(ship ? ToText(ship->GetStdWarship()->name) : "");
   ListPaints();
   if (!mSelectPaintId && mFilter.purpose == PaintFilter::ToWear) ChooseWorn();

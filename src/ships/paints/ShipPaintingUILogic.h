@@ -29,6 +29,7 @@ class ShipPaintingUILogic : public Screen {
   ShipPaintingUILogic();
   ~ShipPaintingUILogic() override;
   // The Ref<AWarship> to dress; none: the chosen one. A Row<StdPainting> or a shelf (an int) opens the showcase.
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a way from one of its tabs to another
   void HideUI() override;
@@ -71,7 +72,6 @@ class ShipPaintingUILogic : public Screen {
   std::string Hint() const;   // what to choose now; empty: whatever he likes
 
  private:
-  void BeginVisit();
   void ShowMoney();
   void ListPaints();
   void ChooseWorn();   // else the first

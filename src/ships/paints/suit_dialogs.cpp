@@ -10,11 +10,13 @@
 #include "ships/paints/ShipPaintingSuitUILogic.h"
 #include "tables/StdPaintingSuitNew.h"
 #include "tables/StdPropertyPool.h"
+#include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 
-void SuitPrice::Show(int expendId) {
+void SuitPrice::Show(int expendId, const Click& payButton) {
   constexpr std::uint32_t kMoney = 2;
   const SuitCost cost(expendId);
-  mOffer.Show(ToText(cost.ExpendType()));
+  StandsFor(payButton.Object(), cost.ExpendType() == kMoney ? "money" : "items");   // which come first
   SetRootActive(cost.isKnown);
   if (!cost.isKnown) return;
   mGoods->SetRootActive(cost.item.itemId != 0);
@@ -25,10 +27,6 @@ void SuitPrice::Show(int expendId) {
 
 SuitDialog::SuitDialog() = default;
 SuitDialog::~SuitDialog() = default;
-void SuitDialog::ShowUI(const Any& param) {
-  mCost->Begin();
-  Screen::ShowUI(param);
-}
 
 static std::uint32_t ShipId() {
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
@@ -47,12 +45,12 @@ void SuitUpGradeSubUI::ReloadDatas() {
   mNextProp->text = isFull ? Localise("ID_GuildScience_MaxLevel") : GetDrawnGain(worn.StdExtraPropId);
   mUpButton->isEnabled = !isFull;
   mUpButton.SetText(Localise(isFull ? "ID_GuildScience_MaxLevel" : "ID_LevelUp"));
-  mCost->Show(isFull ? 0 : suit->leveexpend_id);
+  mCost->Show(isFull ? 0 : suit->leveexpend_id, mUpButton);
 }
 void SuitUpGradeSubUI::OnClick() {
   const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
   const std::uint32_t expendType = suit ? SuitCost(suit->leveexpend_id).ExpendType() : 0;
-  if (expendType && !mCost->HasJustChanged()) SendToServerUpgradeSuitProp(ShipId(), expendType);
+  if (expendType) SendToServerUpgradeSuitProp(ShipId(), expendType);
 }
 
 void SuitRefreshSubUI::ReloadDatas() {
@@ -60,23 +58,22 @@ void SuitRefreshSubUI::ReloadDatas() {
   const std::string candidate = GetDrawnProperty(GetChosenShipsSuit().StdFreshExtraPropId, 1);
   if (!suit) return Close();
   mCurrentProp->text = candidate.empty() ? "???" : candidate;
-  mCost->Show(suit->refreshexpend_id);
+  mCost->Show(suit->refreshexpend_id, mUpButton);
 }
 void SuitRefreshSubUI::OnClick() {
   const auto suit = Owner<ShipPaintingSuitUILogic>().Shown();
   const std::uint32_t expendType = suit ? SuitCost(suit->refreshexpend_id).ExpendType() : 0;
-  if (expendType && !mCost->HasJustChanged()) SendToServerRefreshSkinSuitProp(ShipId(), expendType);
+  if (expendType) SendToServerRefreshSkinSuitProp(ShipId(), expendType);
 }
 
 static int PriceOfAnother() {   // paint than the active suit's
   const auto suit = FindMetaData<StdPaintingSuitNew>(int(GetChosenShipsSuit().StdNewSuitId));
   return suit ? suit->enableexpend_id : 0;
 }
-void SuitExChangeSubUI::ShowUI(const Any& param) {
+void SuitExChangeSubUI::OnOpen(const Any& param) {
   if (const int* paint = param.TryGet<int>()) mPaint = std::uint32_t(*paint);
-  SuitDialog::ShowUI(param);
 }
-void SuitExChangeSubUI::ReloadDatas() { mCost->Show(PriceOfAnother()); }
+void SuitExChangeSubUI::ReloadDatas() { mCost->Show(PriceOfAnother(), mUpButton); }
 void SuitExChangeSubUI::OnClick() {
   OnSendToServerChangeSkin(ShipId(), mPaint, SuitCost(PriceOfAnother()).ExpendType());
   Close();

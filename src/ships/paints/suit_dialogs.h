@@ -3,7 +3,6 @@
 #include "handlers/items/items.h"
 #include "handlers/ships/skins.h"
 #include "ui/cells/CostCell.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/screen.h"
 
 struct StdPaintingSuitNew;
@@ -11,22 +10,18 @@ struct StdPaintingSuitNew;
 // Items, and money from those who have too few. Fragment `SuitPrice`.
 class SuitPrice : public GUIGridCell {
  public:
-  void Show(int expendId);   // of StdPaintingSuitNewExpend
-  void Begin() { mOffer.Begin(); }
-  bool HasJustChanged() { return mOffer.HasJustChanged(); }   // the last items are followed by money
+  void Show(int expendId, const Click& payButton);   // of StdPaintingSuitNewExpend
 
  private:
   Slot<CostCell> mGoods{this, "Goods"};
   Node mPrice{this, "Price"};
   Child<Sprite> mMoneyType{this, "Money"};
   Child<Label> mMoneyValue{this, "Value"};
-  OfferWatch mOffer;
 };
 
 class SuitDialog : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;
 
  protected:
   SuitDialog();
@@ -63,7 +58,7 @@ class SuitRefreshSubUI : public SuitDialog {
 
 class SuitExChangeSubUI : public SuitDialog {
  public:
-  void ShowUI(const Any& param) override;   // the paint's id
+  void OnOpen(const Any& param) override;   // the paint's id
   void ReloadDatas() override;
 
  private:

@@ -15,9 +15,6 @@ const TemplateOf<SelectRefitWeaponUILogic> kTemplate{"SelectRefitWeaponFrame"};
 
 void SelectRefitWeaponUILogic::OnOpen(const Any& param) {
   if (const auto* choice = param.TryGet<RefitChoice>()) mChoice = *choice;
-}
-void SelectRefitWeaponUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
   mWeapons.ShowFromStart();
 }
 void SelectRefitWeaponUILogic::ReloadDatas() {

@@ -16,7 +16,6 @@ class SelectRefitWeaponUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -13,17 +13,17 @@ const TemplateOf<WeaponRefitUILogic> kTemplate{"WeaponRefitFrame"};
 
 Ref<AWeapon> WeaponRefitUILogic::Weapon() const { return Datas<Weapons>().GetWeapon(int(mWeaponId)); }
 
-void WeaponRefitUILogic::ShowUI(const Any& param) {
+void WeaponRefitUILogic::OnOpen(const Any& param) {
   if (const auto* weapon = param.TryGet<Ref<AWeapon>>()) mWeaponId = *weapon ? (*weapon)->WeaponID() : 0;
-  Screen::ShowUI(param);
-  const Ref<AWeapon> weapon = Weapon();
-  if (!weapon || !RefitRulesOf(*weapon)) {
-    if (weapon) ShowToast(Localise("ID_StdStrong_weikaiqi"), Refusal);
-    return Close();
-  }
-  if (IsShowUIRestored()) return;
   mTransfer->Begin(mWeaponId);
   ShowTab(false);
+}
+void WeaponRefitUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  const Ref<AWeapon> weapon = Weapon();
+  if (weapon && RefitRulesOf(*weapon)) return;
+  if (weapon) ShowToast(Localise("ID_StdStrong_weikaiqi"), Refusal);
+  Close();
 }
 
 void WeaponRefitUILogic::ShowTab(bool isTransfer) {

@@ -24,8 +24,9 @@ class WeaponRefitPropertyShow : public Screen {   // all that the weapon can get
 class WeaponRefitUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // a Ref<AWeapon>
-  Ref<AWeapon> Weapon() const;              // none: it has gone
+  void OnOpen(const Any& param) override;   // a Ref<AWeapon>
+  void ShowUI(const Any& param) override;
+  Ref<AWeapon> Weapon() const;   // none: it has gone
   void Ask(const WeaponRefitTipsPanel::Question& question) { mTips->Ask(question); }
 
  private:

@@ -37,18 +37,17 @@ void WeaponSuitUILogic::LoadResource() {
   Screen::LoadResource();
   for (int i = 0; i < kTypes; ++i) mTabs[i]->type = i + 1;
 }
+void WeaponSuitUILogic::OnOpen(const Any& param) {
+  const auto* ship = param.TryGet<Ref<AWarship>>();
+  mShip = ship ? *ship : nullptr;
+  mCurrentSuitID = 0;
+  mPanel.SetActive(false);
+  mSuits.ShowFromStart();
+}
 void WeaponSuitUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) {
-    const auto* ship = param.TryGet<Ref<AWarship>>();
-    mShip = ship ? *ship : nullptr;
-    mCurrentSuitID = 0;
-  }
   SendWeaponSuitList();
   Screen::ShowUI(param);
   mRolled.SetActive(false);
-  if (IsShowUIRestored()) return;
-  mPanel.SetActive(false);
-  mSuits.ShowFromStart();
 }
 
 // The list

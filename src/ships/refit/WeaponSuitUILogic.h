@@ -16,6 +16,7 @@ struct TWeaponSuitProp;
 class WeaponSuitUILogic : public Screen {
  public:
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

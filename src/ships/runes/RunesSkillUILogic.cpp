@@ -23,10 +23,10 @@ void RunesSkillUILogic::LoadResource() {
   Screen::LoadResource();
   for (int i = 0; i < kTypes; ++i) mTypes[i]->mType = i + 1;
 }
+void RunesSkillUILogic::OnOpen(const Any& param) {
+  if (const int* skill = param.TryGet<int>()) Set(*skill);
+}
 void RunesSkillUILogic::ShowUI(const Any& param) {
-  const int* skill = param.TryGet<int>();
-  LoadResource();
-  if (skill) Set(*skill);
   Screen::ShowUI(param);
   SendSKILL_RUNES_INFO();
 }

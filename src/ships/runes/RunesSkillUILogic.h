@@ -8,7 +8,8 @@
 class RunesSkillUILogic : public Screen {
  public:
   void LoadResource() override;
-  void ShowUI(const Any& param) override;   // the id of a skill; none: the one that was chosen last
+  void OnOpen(const Any& param) override;   // the id of a skill; none: the one that was chosen last
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -68,6 +68,8 @@ void SelectFleetBase::ShowShip(ShipItem& cell, int row) {
 }
 
 void SelectFleetBase::ReloadDatas() {
+  for (auto& place : mTempAWarShips)   // she may have gone meanwhile
+    if (place && !Datas<Warships>().GetWarship(int(place->ShipId))) place = nullptr;
   mSelectDescLabel->text = "";
   mFilters->Offer(LimitShipStarOrType(), [this](int type) { return !IsLimitType(type); });
   ListShips();
@@ -90,12 +92,6 @@ void SelectFleetBase::OnFilter() {
 }
 
 // Places
-
-void SelectFleetBase::InitShipList(const List<Ref<GuildBossShipAIData>>& places) {
-  if (!IsShowUIRestored()) mTempAWarShips = places;
-  for (auto& place : mTempAWarShips)   // she may have gone while another page covered this one
-    if (place && !Datas<Warships>().GetWarship(int(place->ShipId))) place = nullptr;
-}
 
 void SelectFleetBase::ShowPlaces() {
   if (mTempAWarShips.empty()) return;

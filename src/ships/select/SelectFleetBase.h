@@ -45,7 +45,7 @@ class SelectFleetBase : public Screen {
   virtual void SetWarShipOtherData() {}             // the places have changed
   virtual void OnClickSureOkButton() = 0;
 
-  void InitShipList(const List<Ref<GuildBossShipAIData>>& places);                  // with which each opening begins
+  void InitShipList(const List<Ref<GuildBossShipAIData>>& places) { mTempAWarShips = places; }   // in OnOpen
   const List<Ref<GuildBossShipAIData>>& Places() const { return mTempAWarShips; }   // none: nobody is there yet
   Child<Label> mSelectDescLabel{this, "SelectDescLabel"};
   Click mSure{this, "SureOkButton", &SelectFleetBase::OnSure, "ID_GuildBossJoinBattle"};

@@ -5,11 +5,13 @@
 #include "data/global/ships/warships.h"
 #include "lobby/ship_strip/ship_order.h"
 
-void SelectShipBase::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mIsListed = false;
+void SelectShipBase::OnOpen(const Any&) {
+  mIsListed = false;
   if (!mDefaultShip) mDefaultShip = Datas<Warships>().SelectPlayerShip();
+  mItemGrid.ShowFromStart();
+}
+void SelectShipBase::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  if (!IsShowUIRestored()) mItemGrid.ShowFromStart();
   SendWarShipWeaponFight();   // what he trained meanwhile may serve any of them
 }
 

@@ -11,6 +11,7 @@
 class SelectShipBase : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;

@@ -35,9 +35,11 @@ static constexpr const char* kTeamNames[][2]{
     {"ID_SkillZhanLieHuiMie", "ID_SkillZhanLieJuShou"},   {"ID_SkillHangMuZhanDou", "ID_SkillHangMuLingXiu"},
     {"ID_SkillQianTingLieShan", "ID_SkillQianTingYinNi"}, {"ID_SkillSpecialSkillGroup1", "ID_SkillSpecialSkillGroup2"}};
 
-void SkillUILogic::ShowUI(const Any& param) {
+void SkillUILogic::OnOpen(const Any& param) {
   const int* type = param.TryGet<int>();
   if (type && *type >= 1 && *type <= kTypes) mCurrentWarShip = *type;
+}
+void SkillUILogic::ShowUI(const Any& param) {
   CameraEffectManager::EnableCameraBlur();
   Screen::ShowUI(param);
 }

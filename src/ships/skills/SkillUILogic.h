@@ -9,7 +9,8 @@
 
 class SkillUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // an EWarShipType; none: the one that was open last
+  void OnOpen(const Any& param) override;   // an EWarShipType; none: the one that was open last
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
   void OpenSkill(int skillId);

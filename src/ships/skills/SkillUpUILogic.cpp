@@ -29,14 +29,11 @@
 #include "ui/framework/touch.h"
 using namespace SkillLevelUpOrJinJieUtil;
 
-void SkillUpUILogic::ShowUI(const Any& param) {
-  if (const int* id = param.TryGet<int>()) {
-    mSkillId = *id;
-    mLevel = mRank = 0;
-  }
+void SkillUpUILogic::OnOpen(const Any& param) {
+  if (const int* id = param.TryGet<int>()) mSkillId = *id;
+  mLevel = mRank = 0;
   for (const Node* effects : {mLevelEffects, mRankEffects})
     for (int i = 0; i < 2; ++i) effects[i].SetActive(false);
-  Screen::ShowUI(param);
 }
 
 void SkillUpUILogic::ReloadDatas() {

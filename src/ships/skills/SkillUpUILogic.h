@@ -11,7 +11,7 @@ struct PlayerSkill;
 class SkillUpUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void ShowUI(const Any& param) override;   // its id; none: the one that was open
+  void OnOpen(const Any& param) override;   // its id; none: the one that was open
   void ReloadDatas() override;
 
  private:

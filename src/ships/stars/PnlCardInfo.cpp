@@ -8,10 +8,7 @@
 #include "messages/PROTO_STARMAP.h"
 #include "ships/stars/StarAtlasUILogic.h"
 
-void PnlCardInfo::ShowUI(const Any& param) {
-  mSlotId = std::uint32_t(param.Get<int>());
-  Screen::ShowUI(param);
-}
+void PnlCardInfo::OnOpen(const Any& param) { mSlotId = std::uint32_t(param.Get<int>()); }
 Ref<PROTO_STARMAP::TStarCardData> PnlCardInfo::Card() const {
   return CardInPlace(Owner<StarAtlasUILogic>().StarAtlasId(), mSlotId);
 }

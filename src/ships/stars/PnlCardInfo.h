@@ -5,7 +5,7 @@
 
 class PnlCardInfo : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // the place's id
+  void OnOpen(const Any& param) override;   // the place's id
   void ReloadDatas() override;
 
  private:

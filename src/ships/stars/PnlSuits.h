@@ -4,8 +4,8 @@
 
 class PnlSuits : public Screen {
  public:
-  void OnOpen(const Any& param) override;
-  void ShowUI(const Any& param) override;   // StarCard::Suit
+  void OnOpen(const Any& param) override;   // StarCard::Suit
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

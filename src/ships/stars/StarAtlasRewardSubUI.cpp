@@ -8,20 +8,21 @@
 #include "ships/stars/StarAtlasPrayUILogic.h"
 using Cards = List<Ref<PROTO_STARMAP::TStarCardData>>;
 
-void StarAtlasRewardSubUI::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  Owner<StarAtlasPrayUILogic>().SetPnlMainShow(false);
-  const Cards* cards = param.TryGet<Cards>();
-  const std::size_t count = cards ? cards->size() : 0;
+void StarAtlasRewardSubUI::OnOpen(const Any& param) {
+  const Cards& cards = param.Get<Cards>();
   constexpr float kFirstRow = 121;   // above the middle, where a single card stands
-  mCards->scale = glm::vec3(count == 1 ? 1.5f : 1);
-  mCards->position.y = count == 1 ? 0 : kFirstRow;
-  mCards.Fill(count, [&](CardRewardItem& cell, int i) {
-    cell.Show(*(*cards)[i]);
+  mCards->scale = glm::vec3(cards.size() == 1 ? 1.5f : 1);
+  mCards->position.y = cards.size() == 1 ? 0 : kFirstRow;
+  mCards.Fill(cards.size(), [&](CardRewardItem& cell, int i) {
+    cell.Show(*cards[i]);
     cell.Stop();
     cell.mMoving = cell.Land(0.1f * float(i) + 0.15f);
   });
   SetCloseTips();
+}
+void StarAtlasRewardSubUI::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  Owner<StarAtlasPrayUILogic>().SetPnlMainShow(false);
 }
 void StarAtlasRewardSubUI::HideUI() {
   for (int i = 0; i < mCards.Size(); ++i) mCards[i].Stop();

@@ -6,7 +6,8 @@
 
 class StarAtlasRewardSubUI : public Screen {
  public:
-  void ShowUI(const Any& param) override;   // a List<Ref<TStarCardData>>
+  void OnOpen(const Any& param) override;   // a List<Ref<TStarCardData>>
+  void ShowUI(const Any& param) override;
   void HideUI() override;
 
  private:

@@ -42,17 +42,17 @@ void StarAtlasUILogic::LoadResource() {
   listener.onDragEnd += {this, &StarAtlasUILogic::OnSwipeEnd};
 }
 
-void StarAtlasUILogic::ShowUI(const Any& param) {
-  const int* asked = param.TryGet<int>();
+void StarAtlasUILogic::OnOpen(const Any& param) {
   const auto maps = EveryStarMap();
-  if (asked) mNextStarAtlasId = std::uint32_t(*asked);
+  if (const int* asked = param.TryGet<int>()) mNextStarAtlasId = std::uint32_t(*asked);
   if (!mNextStarAtlasId && !maps.empty()) mNextStarAtlasId = std::uint32_t(maps.back()->id);
-  if (!mNextStarAtlasId) return Close();
   mPnlSuits->HideUI();
   mPnlMapPropertyInfo->HideUI();
   mPnlStarMapUpLevel->HideUI();
-  Screen::ShowUI(param);
   ReturnToMap();
+}
+void StarAtlasUILogic::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
   mTabs->SetRootActive(mOpenType == 0);
   mTabs->Show(StarTabs::StarMap);
   constexpr int kMusic = 122;

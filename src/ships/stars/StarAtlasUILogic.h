@@ -19,7 +19,8 @@ class StarAtlasUILogic : public Screen {
   static void OpenUI(std::uint32_t starAtlasId, int openType);   // 0: the last map of the rules
 
   void LoadResource() override;
-  void ShowUI(const Any& param) override;   // the map's id
+  void OnOpen(const Any& param) override;   // the map's id
+  void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
 

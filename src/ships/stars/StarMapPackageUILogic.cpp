@@ -24,12 +24,17 @@ void StarMapPackageUILogic::LoadResource() {
   InitFilters();
 }
 
+void StarMapPackageUILogic::OnOpen(const Any&) {
+  mNewHere.clear();
+  mStarMapCardList.clear();
+  Reset();
+  mCards.ShowFromStart();
+}
 void StarMapPackageUILogic::ShowUI(const Any& param) {
-  if (!IsShowUIRestored()) mNewHere.clear();
   Screen::ShowUI(param);
   mTabs->Show(StarTabs::Package);
   if (Datas<StarMaps>().StarMapCardInfo.Count() == 0) SendServerStarMapPackageInfo();
-  IsShowUIRestored() ? ShowAgain() : OnCancel();
+  ShowAgain();
 }
 void StarMapPackageUILogic::ShowAgain() {   // with what he has chosen, as far as it is still there
   const List<std::string> chosen = ChosenIds();
@@ -252,11 +257,14 @@ void StarMapPackageUILogic::Enter(Mode mode) {
   mFilterTStarCardData = nullptr;
   RefreshSynthesisCurrency();
 }
-void StarMapPackageUILogic::OnCancel() {
+void StarMapPackageUILogic::Reset() {
   Enter(Looking);
   mFilter.Clear();
   mSearchInput->SetQuietly("");
   RefreshFilterToggleActive();
+}
+void StarMapPackageUILogic::OnCancel() {
+  Reset();
   OnRefreshRewardItem(true);
 }
 

@@ -12,6 +12,7 @@
 class StarMapPackageUILogic : public Screen {
  public:
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;
@@ -69,6 +70,7 @@ class StarMapPackageUILogic : public Screen {
 
   // Modes
   void Enter(Mode mode);
+  void Reset();   // to all cards, without any filter
   void OnCancel();
   void OnDecompose();
   void OnRecast();

@@ -43,18 +43,18 @@ void StarMapUILogic::LoadResource() {
 }
 
 void StarMapUILogic::ShowUI(const Any& param) {
-  if (IsShowUIRestored() && mIsQuick) return Close();
+  if (IsShowUIRestored() && mIsQuick) return Close();   // it has only led to a map
   Screen::ShowUI(param);
   mTabs->Show(StarTabs::StarMap);
   if (mTarget) mTarget->distance = 1;
   mTarget = nullptr;
-  if (IsShowUIRestored()) return m3dImage.IsActive() ? ShowSky() : EndAnimation();
+  if (IsShowUIRestored()) return m3dImage.IsActive() ? ShowSky() : EndAnimation();   // he is up there already
   constexpr int kMusic = 122;
   if (const auto music = FindMetaData<StdUiSound>(kMusic); music && !std::exchange(mHasMusic, true))
     GameQuality::ChangeAudioBGMMusic(music->sound);
   if (Datas<StarMaps>().StarMapCardInfo.Count() == 0) SendServerStarMapPackageInfo();
   mIsQuick = bool(param);
-  if (mIsQuick) return OnSelected(StarTabs::StarMap);   // it only leads there, and on Back away
+  if (mIsQuick) return OnSelected(StarTabs::StarMap);
   mTabs->ShowOnlyMap();
   mIsGuide = GamePrefs::GetIntValue(PrefsType_StarMap, 0) == 0;
   GamePrefs::SetIntValue(PrefsType_StarMap, 1);

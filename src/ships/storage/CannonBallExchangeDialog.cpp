@@ -37,15 +37,15 @@ void CannonBallExchangeDialog::LoadResource() {
   AddRepreatedCallback(mDisButton, {this, &CannonBallExchangeDialog::OnClickDis});
 }
 
-void CannonBallExchangeDialog::ShowUI(const Any& Param) {
-  if (!IsShowUIRestored()) {
-    mTargetBallId = 0;
-    mCount = 1;
-  }
-  CalcExchangeType();
-  Screen::ShowUI(Param);
+void CannonBallExchangeDialog::OnOpen(const Any&) {
+  mTargetBallId = 0;
+  mCount = 1;
   mBallTypeNode.SetActive(false);
   mTargetPropertyGrid.SetActive(true);
+}
+void CannonBallExchangeDialog::ShowUI(const Any& Param) {
+  CalcExchangeType();
+  Screen::ShowUI(Param);
   mExchangeEffect.SetActive(false);
 }
 

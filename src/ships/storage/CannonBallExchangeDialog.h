@@ -9,6 +9,7 @@ class CannonBallExchangeDialog : public Screen {
   void SetSourceBallId(std::uint32_t ballId);
   void SetTargetBallId(std::uint32_t ballId);
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -28,8 +28,8 @@ void CannonBallRankUpDialog::LoadResource() {
   AddRepreatedCallback(mDisButton, {this, &CannonBallRankUpDialog::OnClickDis});
 }
 
+void CannonBallRankUpDialog::OnOpen(const Any&) { mCount = 1; }
 void CannonBallRankUpDialog::ShowUI(const Any& Param) {
-  if (!IsShowUIRestored()) mCount = 1;
   Screen::ShowUI(Param);
   mEffect.SetActive(false);
 }

@@ -8,6 +8,7 @@ class CannonBallRankUpDialog : public Screen {
   CannonBallRankUpDialog();
   void SetBallId(std::uint32_t ballId);
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnClose() override;

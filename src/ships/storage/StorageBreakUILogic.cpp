@@ -44,15 +44,12 @@ static WeaponType KindOf(const AWeapon& weapon) {
   return ValueAt(kKinds, weapon.GetStdWeaponType());
 }
 
-void StorageBreakUILogic::ShowUI(const Any& Param) {
-  if (!IsShowUIRestored()) {
-    mWeaponIds.clear();
-    mSelected.clear();
-    mStars.clear();
-    LoadResource();
-    mWeaponsBreakDialog->Close();   // it was about others
-  }
-  StorageTab::ShowUI(Param);
+void StorageBreakUILogic::OnOpen(const Any& param) {
+  mWeaponIds.clear();
+  mSelected.clear();
+  mStars.clear();
+  mWeaponsBreakDialog->Close();   // it was about others
+  StorageTab::OnOpen(param);
 }
 
 // Nothing stays ticked that the player no longer sees.

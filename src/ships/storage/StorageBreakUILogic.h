@@ -30,7 +30,7 @@ class StorageBreakUILogic : public StorageTab {
  public:
   StorageBreakUILogic();
   void OnClose() override { Close(); }   // back to the storage
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

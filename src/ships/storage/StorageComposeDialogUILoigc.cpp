@@ -12,7 +12,6 @@
 #include "data/global/items/recipes.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/property_texts.h"
-#include "engine/scene/clock.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdItemCompose.h"
 #include "tables/StdItem_Stuff.h"
@@ -30,11 +29,10 @@ void StorageComposeDialogUILoigc::LoadResource() {
 void StorageComposeDialogUILoigc::Show(const Row<StdItemCompose>& recipe) {
   mData = recipe;
   mStuff = GetMetaData<StdItem_Stuff>(recipe->Target_id);
-  mShutUntil = 0;
   if (!mStuff) return;
   LoadResource();
   mCount->Offer(1, 1);
-  ShowUI();
+  GetOwner()->PushUIBase(this);
 }
 
 void StorageComposeDialogUILoigc::ReloadDatas() {
@@ -71,9 +69,6 @@ void StorageComposeDialogUILoigc::UpdateNeedItems() {
   for (int i = 0; i < 6; ++i) mItems[i]->SetActive(i < shown);
 }
 
-// The button stays shut until the server has answered, or is silent for too long.
-void StorageComposeDialogUILoigc::OnUpdate() { mComposeBtn->isEnabled = gClock.seconds >= mShutUntil; }
-
 static List<std::string> DearOnes(const List<std::string>& members) {   // whom nobody spends by mistake
   constexpr int kDearStars = 3;
   List<std::string> names;
@@ -87,7 +82,6 @@ static List<std::string> DearOnes(const List<std::string>& members) {   // whom 
   return names;
 }
 void StorageComposeDialogUILoigc::OnClickComposeButton() {
-  if (gClock.seconds < mShutUntil) return;
   const int times = mCount->Count();
   const auto members = MembersFor(*mData, times);
   if (!members) return ShowToast(Localise("ID_StorageCompose_HCBZ"), Refusal);
@@ -98,12 +92,7 @@ void StorageComposeDialogUILoigc::OnClickComposeButton() {
                         Localise("ID_Cancel")));
 }
 void StorageComposeDialogUILoigc::Make(int times, const List<std::string>& members) {
-  constexpr double kPatience = 10;   // seconds
-  mShutUntil = gClock.seconds + kPatience;
   OnSendToServerComposeItem(std::uint32_t(mData->ID), std::uint32_t(times), members);
-}
-void StorageComposeDialogUILoigc::OnLineIsBack() {   // it may have been made: another touch would make it twice
-  if (mShutUntil > 0) Close();
 }
 void StorageComposeDialogUILoigc::OnClickPreviewBtn() { GameUtil::GetTipsBoxItemList(mStuff->id); }
 

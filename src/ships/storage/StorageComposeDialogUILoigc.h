@@ -12,10 +12,10 @@ struct StdItemCompose;
 class StorageComposeDialogUILoigc : public Screen {
  public:
   StorageComposeDialogUILoigc();
+  bool IsHidePreUI() const override { return false; }
   void Show(const Row<StdItemCompose>& recipe);
   void LoadResource() override;
   void ReloadDatas() override;
-  void OnUpdate() override;
 
  private:
   class ComposeItemCell : public ItemCell {
@@ -35,12 +35,9 @@ class StorageComposeDialogUILoigc : public Screen {
   void OnClickComposeButton();
   void Make(int times, const List<std::string>& members);   // who are used up
   void OnClickPreviewBtn();
-  void OnRefused() { mShutUntil = 0; }
-  void OnLineIsBack();
 
   Row<StdItemCompose> mData;
   Row<StdItem_Stuff> mStuff;
-  double mShutUntil = 0;   // by gClock: the answer is still to come
 
   Child<Label> mWeaponName{this, "WeaponName"}, mWeaponDesc{this, "WeaponDesc"}, mItemCounter{this, "ItemCounter"},
       mHaveLabel{this, "HaveLabel"};
@@ -56,6 +53,4 @@ class StorageComposeDialogUILoigc : public Screen {
   Click mComposeBtn{this, "ComposeBtn", &StorageComposeDialogUILoigc::OnClickComposeButton, "ID_StorageCompose_HC"};
   Click mCloseButton{this, "CloseSellButton", &StorageComposeDialogUILoigc::Close};
   WhileShown mChanges{this, &StorageComposeDialogUILoigc::ReloadDatas, OnReceiveStorageUpdate};
-  WhileShown mRefusals{this, &StorageComposeDialogUILoigc::OnRefused, OnReceiveItemError};
-  WhileShown mLostAnswers{this, &StorageComposeDialogUILoigc::OnLineIsBack, OnReceiveDepotServerEndNext};
 };

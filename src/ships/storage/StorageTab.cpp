@@ -27,12 +27,13 @@ StorageTab::StorageTab(const List<Filter>& filters) {
 }
 StorageTab::~StorageTab() = default;
 
+void StorageTab::OnOpen(const Any&) {
+  if (!mSearchInput) return;
+  mSearchInput->SetQuietly("");
+  Datas<Storage>().StrogeSearchString.clear();
+}
 void StorageTab::ShowUI(const Any& Param) {
-  if (!IsInitUI()) LoadResource();
-  if (mSearchInput) {
-    mSearchInput->SetQuietly("");
-    Datas<Storage>().StrogeSearchString.clear();
-  }
+  if (mSearchInput) Datas<Storage>().StrogeSearchString = mSearchInput->Value();
   TabPage::ShowUI(Param);
 }
 void StorageTab::HideUI() {

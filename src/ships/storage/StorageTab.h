@@ -9,6 +9,7 @@
 class StorageTab : public TabPage {
  public:
   ~StorageTab() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
 

@@ -43,14 +43,19 @@ void StorageUILogic::LoadResource() {
   AddPressCallback(mUserBuildMaterialObj, {this, &StorageUILogic::OnPressBuildMaterial});
 }
 
-void StorageUILogic::ShowUI(const Any& Param) {
-  if (!IsShowUIRestored()) PopAllUI();   // a tab begins afresh, without the dialog that was left open
-  Screen::ShowUI(Param);
-  mSearchInput->SetQuietly(Datas<Storage>().StrogeSearchString);
-  const int* asked = Param.TryGet<int>();
+void StorageUILogic::OnOpen(const Any& param) {
+  PopAllUI();   // a tab begins afresh, without the dialog that was left open
+  mSearchInput->SetQuietly("");
+  Datas<Storage>().StrogeSearchString.clear();
+  const int* asked = param.TryGet<int>();
   const int sub = asked ? *asked : mTabs.Chosen();
   mTabs.Choose(sub == BreakSub ? WeaponSub : sub);
   if (sub == BreakSub) OnClickBatchBreakButton();
+}
+void StorageUILogic::ShowUI(const Any& Param) {
+  Datas<Storage>().StrogeSearchString = mSearchInput->Value();
+  Screen::ShowUI(Param);
+  LeaveTab(mTabs.Chosen());
 }
 
 static bool HasBatchBreak() { return IsActiveHereOr(FunctionSwitch::BreakingUpInBulk); }

@@ -21,7 +21,8 @@ class StorageUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& param) override;                            // a StorageSub; none: the tab that was open last
+  void OnOpen(const Any& param) override;   // a StorageSub; none: the tab that was open last
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a way from one of its tabs to another
   void HideUI() override;
   void ReloadDatas() override;

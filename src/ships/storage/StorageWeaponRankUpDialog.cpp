@@ -6,7 +6,6 @@
 #include "core/sound/ui_sound_player.h"
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
-#include "engine/scene/clock.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/storage/StorageWeaponDialog.h"
 #include "ui/framework/objects.h"
@@ -20,16 +19,14 @@ void StorageWeaponRankUpDialog::ShowWeaponRankDialog(std::uint32_t weaponId) {
   if (IsVisible()) ReloadDatas();
 }
 
+void StorageWeaponRankUpDialog::OnOpen(const Any&) { mTarget->Reset(); }
 void StorageWeaponRankUpDialog::ShowUI(const Any& Param) {
-  LoadResource();
-  mShutUntil = 0;
   mSoundId = 0;
   isOneKeyRankUp = false;
-  if (!IsShowUIRestored()) mTarget->Reset();
+  Screen::ShowUI(Param);
   mRaised.SetActive(false);
   mRaisedFar.SetActive(false);
   mCost->StopAnimation();
-  Screen::ShowUI(Param);
 }
 
 void StorageWeaponRankUpDialog::ReloadDatas() {
@@ -46,18 +43,13 @@ void StorageWeaponRankUpDialog::ReloadDatas() {
   mCost->Show(CostOfWeaponStep(*weapon));
 }
 
-// The button stays shut until the server has answered, or is silent for too long.
-void StorageWeaponRankUpDialog::OnUpdate() { mRankUpButton->isEnabled = gClock.seconds >= mShutUntil; }
-
 void StorageWeaponRankUpDialog::OnClickRankUp() {
-  constexpr double kPatience = 10;   // seconds
   const Cost cost = CostOfWeaponStep(*Weapon());
   isOneKeyRankUp = false;
-  if (!cost || gClock.seconds < mShutUntil) return;
+  if (!cost) return;
   if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack"), Refusal);
   const auto items = cost.Piles<PROTO_WEAPON::TExpendItem>();
   const bool isRank = Weapon()->Level() == AWeapon::kMaxLevel;
-  mShutUntil = gClock.seconds + kPatience;
   constexpr int kLevelSound = 4, kRankSound = 6;
   mSoundId = isRank ? kRankSound : kLevelSound;
   (isRank ? OnSendToServerRankUpWeapon : OnSendToServerLevelUpWeapon)(mWeaponId, items);
@@ -79,7 +71,6 @@ void StorageWeaponRankUpDialog::OnChange() { Weapon() ? ReloadDatas() : Close();
 
 // A new rank is told twice: as a rank, and as its first level.
 void StorageWeaponRankUpDialog::OnRaised() {
-  mShutUntil = 0;
   mTarget->Reset();
   ReloadDatas();
   if (mSoundId == 0 && !isOneKeyRankUp) return;

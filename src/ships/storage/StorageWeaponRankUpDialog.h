@@ -10,9 +10,9 @@ class StorageWeaponRankUpDialog : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void ShowWeaponRankDialog(std::uint32_t weaponId);
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
-  void OnUpdate() override;
   void OnClose() override { OnClickDetail(); }   // back to what the weapon is
 
  private:
@@ -24,7 +24,6 @@ class StorageWeaponRankUpDialog : public Screen {
   void OnClickRefit() { OpenByName("WeaponRefitUILogic", Weapon()); }
   void OnChange();
   void OnRaised();
-  void OnRefused() { mShutUntil = 0; }
 
   Slot<WeaponSummary> mInfo{this, "Thing"};
   Slot<WeaponFigures> mFigures{this, "Figures"};
@@ -42,10 +41,8 @@ class StorageWeaponRankUpDialog : public Screen {
   WhileShown mChanges{this, &StorageWeaponRankUpDialog::OnChange, OnReceiveStorageUpdate,
                       OnDelegateReceiveWeaponUpdateChangeProps};
   WhileShown mRises{this, &StorageWeaponRankUpDialog::OnRaised, OnDelegateReceiveWeaponUp};
-  WhileShown mRefusals{this, &StorageWeaponRankUpDialog::OnRefused, OnReceiveWeaponError};
 
   std::uint32_t mWeaponId = 0;
   int mSoundId = 0;   // of the step that the server was asked for; 0: none
   bool isOneKeyRankUp = false;
-  double mShutUntil = 0;   // by gClock: the answer is still to come
 };

@@ -18,8 +18,7 @@ const TabOf<StorageUILogic> kTab{CannonBallSub,
                                  [] { Datas<Ammunition>().StorageCannonBallRedPoint = false; },
                                  [] { return GameUtil::IsFunctionActive(FunctionSwitch::SpecialAmmunition); }};
 
-void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
-  LoadResource();
+void StorgaeCannonBallUILogic::OnOpen(const Any&) {
   mBallType->mAllLast = true;
   mBallType->Choose(-1);
   mAllToggle->SetQuietly(true);
@@ -27,7 +26,6 @@ void StorgaeCannonBallUILogic::ShowUI(const Any& Param) {
     mStarToggles[i]->SetQuietly(false);
     GetUIComponet<Label>(mStarToggles[i].Object(), "Label")->text = Localise("ID_LevelStar", i + 3);
   }
-  Screen::ShowUI(Param);
 }
 
 List<int> StorgaeCannonBallUILogic::Stars() const {

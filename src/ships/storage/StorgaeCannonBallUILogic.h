@@ -7,7 +7,7 @@
 
 class StorgaeCannonBallUILogic : public TabPage {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -25,17 +25,17 @@ List<StorgaeComposeUILogic::Kind> StorgaeComposeUILogic::Kinds() {
   return kinds;
 }
 
+void StorgaeComposeUILogic::OnOpen(const Any& param) {
+  const int* kind = param.TryGet<int>();
+  if (kind && AnyOf(Kinds(), [=](const Kind& known) { return known.id == *kind; })) mCurrentSelect = *kind;
+  mComposeDialog->Close();
+  SortRecipes();
+  ShowKinds();
+  StorageTab::OnOpen(param);
+}
 void StorgaeComposeUILogic::ShowUI(const Any& Param) {
   SendToServerGetCurrency({WARSHIP::ECurrencyType_Stardust});
-  const int* kind = Param.TryGet<int>();
-  if (kind && AnyOf(Kinds(), [=](const Kind& known) { return known.id == *kind; })) mCurrentSelect = *kind;
-  LoadResource();
-  if (!IsShowUIRestored()) {
-    mComposeDialog->Close();
-    SortRecipes();
-  }
   StorageTab::ShowUI(Param);
-  ShowKinds();
 }
 
 void StorgaeComposeUILogic::ShowKinds() {

@@ -10,7 +10,8 @@
 class StorgaeComposeUILogic : public StorageTab {
  public:
   void OnClose() override { Close(); }      // back to where it was opened
-  void ShowUI(const Any& param) override;   // a kind of recipes (StdItemComposeRank); none: those that were left
+  void OnOpen(const Any& param) override;   // a kind of recipes (StdItemComposeRank); none: those that were left
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

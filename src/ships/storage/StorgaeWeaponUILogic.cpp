@@ -31,9 +31,9 @@ static bool HaveSame(List<std::uint32_t> a, List<std::uint32_t> b) {
   return a == b;
 }
 
-void StorgaeWeaponUILogic::ShowUI(const Any& Param) {
+void StorgaeWeaponUILogic::OnOpen(const Any& param) {
   mWeaponIds.clear();
-  StorageTab::ShowUI(Param);
+  StorageTab::OnOpen(param);
 }
 
 // A weapon that was raised stays where the player found it, until others come or go.

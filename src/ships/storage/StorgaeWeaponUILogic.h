@@ -7,7 +7,7 @@
 class StorgaeWeaponUILogic : public StorageTab {
  public:
   StorgaeWeaponUILogic();
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -53,10 +53,9 @@ void StoredItemsTab::LoadResource() {
   StorageTab::LoadResource();
   RegisteAndStartTimer(1, {this, &StoredItemsTab::CountDown}, true);
 }
-void StoredItemsTab::ShowUI(const Any& Param) {
-  LoadResource();
+void StoredItemsTab::OnOpen(const Any& param) {
   CloseDialogs();
-  StorageTab::ShowUI(Param);
+  StorageTab::OnOpen(param);
 }
 const List<Ref<StoredItemsTab::Item>>& StoredItemsTab::AllItems() const { return Datas<Storage>().mStorageItemsList; }
 StoredItemsTab::Order StoredItemsTab::OrderOf(const Item&, const StdItem_Stuff& row) const {

@@ -30,7 +30,7 @@ class StoredItemsTab : public StorageTab {
  public:
   using Item = PROTO_ITEM::TCltItemInfo;
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   virtual void OnClickItemInfo(const Ref<Item>& item) = 0;
   virtual void CloseDialogs() = 0;

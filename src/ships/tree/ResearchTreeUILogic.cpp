@@ -56,15 +56,14 @@ static bool IsClosed(int tab) {   // abroad; tells the player
   return isClosed;
 }
 
-void ResearchTreeUILogic::ShowUI(const Any& param) {
-  const int asked = IsShowUIRestored() ? 0 : QuickUI::NumberIn(param, 0);   // covered, it stays at the tab of before
+void ResearchTreeUILogic::OnOpen(const Any& param) {
+  const int asked = QuickUI::NumberIn(param, 0);
   if (asked == kGroupsParameter)
     TurnToGroups();
   else if (asked >= Ship_Type_XunYangJian && asked <= Ship_Type_Special)
     mTab = IsClosed(asked - 1) ? 0 : asked - 1;
-  else if (bResetUIBase && !IsShowUIRestored())
+  else if (bResetUIBase)
     mTab = 0;
-  Screen::ShowUI(param);
 }
 
 void ResearchTreeUILogic::HideUI() {

@@ -17,7 +17,7 @@ class ResearchTreeUILogic : public Screen {
   ~ResearchTreeUILogic() override;
   bool IsBaseUI() const override { return true; }
   void LoadResource() override;
-  void ShowUI(const Any& param) override;   // an EWarShipType, or 10 for the groups; none: the tab that was open last
+  void OnOpen(const Any& param) override;   // an EWarShipType, or 10 for the groups; none: the tab that was open last
   void OnPushedAgain(const Any& param) override { ShowUI(param); }   // a way from one of its tabs to another
   void HideUI() override;
   void ReloadDatas() override;

@@ -7,19 +7,23 @@
 
 const TemplateOf<CultivateSelectShipSubUILogic> kTemplate{"Cultivate/CultivateSelectShipSubFrame"};
 
-void CultivateSelectShipSubUILogic::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
+void CultivateSelectShipSubUILogic::OnOpen(const Any&) {
   mFilter->onConfirmed = [this] {
-    ListShips();
+    OnSearch();
     RefreshShipNum();
   };
-  if (!IsShowUIRestored()) {
-    mFilter->HideUI();
-    mFilter->Clear();
-    mSearch->SetQuietly("");
-  }
+  mFilter->HideUI();
+  mFilter->Clear();
+  mSearch->SetQuietly("");
+  mCards.ShowFromStart();
+}
+void CultivateSelectShipSubUILogic::ReloadDatas() {
   ListShips();
   RefreshShipNum();
+}
+void CultivateSelectShipSubUILogic::OnSearch() {
+  ListShips();
+  mCards.ShowFromStart();
 }
 
 void CultivateSelectShipSubUILogic::ListShips() {
@@ -32,7 +36,6 @@ void CultivateSelectShipSubUILogic::ListShips() {
   mShips = InWorkshopOrder(mShips);
   mNoShip.SetActive(mShips.empty());
   mCards.Fill(mShips.size());
-  mCards.ShowFromStart();
 }
 
 void CultivateSelectShipSubUILogic::ShowShip(Common2025UIShip& card, int row) {

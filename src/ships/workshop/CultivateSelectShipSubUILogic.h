@@ -5,10 +5,12 @@
 
 class CultivateSelectShipSubUILogic : public Screen {
  public:
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;
+  void ReloadDatas() override;
   void OnClose() override { GetOwner()->OnClose(); }   // the workshop leads back
 
  private:
+  void OnSearch();
   void ListShips();
   void ShowShip(Common2025UIShip& card, int row);
   void RefreshShipNum();
@@ -16,7 +18,7 @@ class CultivateSelectShipSubUILogic : public Screen {
 
   Click mClose{this, "btnClose", &CultivateSelectShipSubUILogic::OnClose};
   Child<InputField> mSearch{this, "inpSearch"};
-  Click mSearchButton{this, "btnSearch", &CultivateSelectShipSubUILogic::ListShips, "ID_collection_28_system"},
+  Click mSearchButton{this, "btnSearch", &CultivateSelectShipSubUILogic::OnSearch, "ID_collection_28_system"},
       mFilterButton{this, "btnFilter", &CultivateSelectShipSubUILogic::OnFilter, "ID_collection_27_system"};
   Child<Label> mProgressTips{this, "lblProgressTips", "ID_collection_29_system"}, mProgress{this, "lblProgress"},
       mNoShip{this, "lblNoHave", "ID_collection_26_system"};

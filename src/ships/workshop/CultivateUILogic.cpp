@@ -33,7 +33,7 @@ void CultivateUILogic::Open(const Ref<AWarship>& ship, PageFun page, PageFunSeco
 
 Ref<AWarship> CultivateUILogic::PreviewShipData() const { return GetAwarShip(mShipId); }
 
-void CultivateUILogic::ShowUI(const Any& param) {
+void CultivateUILogic::OnOpen(const Any& param) {
   if (const auto* opened = param.TryGet<CultivateOpenData>()) {
     mShipId = int(opened->Warship->StdWarshipID());
     mPage = opened->PageFun;
@@ -41,13 +41,16 @@ void CultivateUILogic::ShowUI(const Any& param) {
   }
   if (!PreviewShipData())
     if (const Ref<AWarship> chosen = Datas<Warships>().SelectPlayerShip()) mShipId = int(chosen->StdWarshipID());
+  mTabs.SetActive(true);
+}
+void CultivateUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   const Ref<AWarship> ship = PreviewShipData();
   if (!ship) return;
   DepotShipController::NewDepotShipController(ship, ship->Rank() == 0);
-  const bool isOverPage = IsShowUIRestored() && !mTabs.IsActive();
+  const bool isOverPage = !mTabs.IsActive();
   ChangePageFun(mPage, mSecond);
-  if (isOverPage) ShowOverPage(*mOver, mIsHeadOver, mOverParam);
+  if (isOverPage) ShowOverPage(*mOver, mIsHeadOver);
 }
 
 void CultivateUILogic::HideUI() {
@@ -123,7 +126,6 @@ void CultivateUILogic::ShowOverPage(UIBase& screen, bool withHead, const Any& pa
   mTabs.SetActive(false);
   mOver = &screen;
   mIsHeadOver = withHead;
-  mOverParam = param;
 }
 void CultivateUILogic::ClickSelectShip() { ShowOverPage(*mShipList, false); }
 void CultivateUILogic::ShowWeaponsFor(const WeaponPlace& place) { ShowOverPage(*mWeaponReplace, true, place); }

@@ -25,7 +25,8 @@ class CultivateUILogic : public Screen, public ShipScreen {
   CultivateUILogic();
   ~CultivateUILogic() override;
   bool IsBaseUI() const override { return true; }
-  void ShowUI(const Any& param) override;   // a CultivateOpenData; none: the ship and the page of the last time
+  void OnOpen(const Any& param) override;   // a CultivateOpenData; none: the ship and the page of the last time
+  void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void HideUI() override;
   void ReloadDatas() override;
@@ -73,7 +74,6 @@ class CultivateUILogic : public Screen, public ShipScreen {
   int mShipId = 0;
   PageFun mPage = PageFun::Info;
   PageFunSecond mSecond = PageFunSecond::Advanced;
-  Weak<UIBase> mOver;   // what lay over the page last, and how it was opened
+  Weak<UIBase> mOver;   // what lay over the page last
   bool mIsHeadOver = false;
-  Any mOverParam;
 };

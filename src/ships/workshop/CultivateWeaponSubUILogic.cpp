@@ -19,10 +19,10 @@ void CultivateWeaponSubUILogic::LoadResource() {
   mWeapon->onHide += {this, &CultivateWeaponSubUILogic::OnWeaponLeft};
   mWeapon->onReplace += {this, &CultivateWeaponSubUILogic::Replace};
 }
+void CultivateWeaponSubUILogic::OnOpen(const Any&) { mLeftAt = 0; }
 void CultivateWeaponSubUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
-  const std::uint32_t left = std::exchange(mLeftAt, 0);
-  if (left && Owner<CultivateUILogic>().IsShowUIRestored()) ChooseWeapon(left);
+  if (mLeftAt) ChooseWeapon(mLeftAt);
 }
 void CultivateWeaponSubUILogic::HideUI() {
   mExchange.End();

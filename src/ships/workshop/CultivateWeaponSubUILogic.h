@@ -11,6 +11,7 @@
 class CultivateWeaponSubUILogic : public TabPage {
  public:
   void LoadResource() override;
+  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void OnClose() override { GetSubTopUI() ? PopUIBase() : TabPage::OnClose(); }   // the weapon first

@@ -120,6 +120,19 @@ TEST_F(FieldTest, TypedTextGoesToTheSelectedField) {
   EXPECT_EQ(field.Value(), "");
 }
 
+TEST_F(FieldTest, OneThatIsSetOutOfViewKeepsItsHintAndColour) {
+  SceneObject& page = camera.NewChild("page");
+  page.SetActive(false);
+  Label& hint = page.NewChild("field").NewChild("Label").Add<Label>();
+  InputField& unseen = Add(hint);
+  unseen.label = &hint;
+  unseen.SetQuietly("");
+  page.SetActive(true);
+  EXPECT_EQ(hint.text, "Your name");
+  unseen.SetQuietly("Meer");
+  EXPECT_EQ(hint.color, Colour4());
+}
+
 TEST_F(FieldTest, OnlyFittingLettersAreTaken) {
   struct Case {
     InputField::Accept accept;
