@@ -99,12 +99,10 @@ void FestivalPVESingleBeginUILogic::OnCommander() {
   };
 }
 void FestivalPVESingleBeginUILogic::OnPet() {
-  auto& choice = Open<FestivalPVEPetSelectUILogic>();
-  choice.onChosen = [this](std::uint32_t pet) {
+  Open<FestivalPVEPetSelectUILogic>(mPet).onChosen = [this](std::uint32_t pet) {
     mPet = pet;
     ShowCrew();
   };
-  if (ValueAt(Datas<Pets>().PokemonDataDic, mPet) && !SailedInTower().pets.Contains(mPet)) choice.OnClickPetItem(mPet);
 }
 
 // Entries

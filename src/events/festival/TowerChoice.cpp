@@ -74,9 +74,11 @@ void FestivalPVECommanderSelectUILogic::OnClickGoOnBoardButton() {
 
 // Pets
 
-void FestivalPVEPetSelectUILogic::ShowUI(const Any& param) {
-  PetSelectBaseUILogic::ShowUI(param);
+void FestivalPVEPetSelectUILogic::OnOpen(const Any& param) {
+  PetSelectBaseUILogic::OnOpen(param);
   mAddIntimacyButton.SetActive(false);
+  const int* pet = param.TryGet<int>();
+  if (pet && !SailedInTower().pets.Contains(std::uint32_t(*pet))) OnClickPetItem(std::uint32_t(*pet));
 }
 List<Ref<PROTO_POKEMON::TPokemonData>> FestivalPVEPetSelectUILogic::UpdatePetListData() const {
   const auto used = SailedInTower().pets;

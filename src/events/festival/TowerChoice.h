@@ -48,7 +48,7 @@ class FestivalPVECommanderSelectUILogic : public Screen {
 class FestivalPVEPetSelectUILogic : public PetSelectBaseUILogic {
  public:
   FestivalPVEPetSelectUILogic() : PetSelectBaseUILogic("ID_PetGoOnShipTitle", "ID_OK") {}
-  void ShowUI(const Any& param) override;
+  void OnOpen(const Any& param) override;   // with the pet that sails so far, or 0
   std::function<void(std::uint32_t uid)> onChosen;
 
  private:

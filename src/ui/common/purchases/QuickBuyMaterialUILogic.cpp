@@ -12,6 +12,7 @@
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
 
 const TemplateOf<QuickBuyMaterialUILogic> kTemplate{"QuickBuyMaterialFrame"};
 
@@ -59,6 +60,7 @@ void QuickBuyMaterialUILogic::Buy(const StdItem_Stuff& item, int count) {
   if (Max > 0) OnSendToServerQuickBuyItem(item.id, item.quick_buy_currency_type, item.quick_buy_price, Allowed(count));
 }
 void QuickBuyMaterialUILogic::OnBuy() {
+  if (HasPriceChanged(*mMoneyCount, [this] { ShowPrice(); })) return;   // the mall may ask another one by now
   if (mStuff) Buy(*mStuff, Count());
   Close();
 }
