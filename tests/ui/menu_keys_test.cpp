@@ -85,7 +85,7 @@ struct MenuKeys : testing::Test {
         "@ KeyForm page\n  Name input enter=Other\n  Other button\n  Secret input\n  Ok button=primary\n"
         "  Inner popup size=600,500 at=0,0 hidden\n    CloseInner button=close side=topright\n"
         "  List panel size=4,4 at=0,0 hidden\n    Beside tap at=0,0 size=3000,2000\n    Choice button at=0,0\n"
-        "@ KeyGift screen\n  Ground tap fill\n  Prize tap at=0,0 size=90,90\n  Tip label at=0,-200\n"
+        "@ KeyGift screen\n  Ground tap fill\n  Prize tap at=0,0 size=90,90\n  Tip label at=0,-200 PadStart\n"
         "@ KeyCrate popup size=600,500\n  Fuel row\n    - sprite=oil size=24,24\n"
         "  Skip button text=Skip at=-100,-200\n  Open button=primary text=Open at=100,-200\n"
         "@ KeyDraws screen\n  Draw button at=0,0\n  Cost size=2,2 at=0,34\n    Key texture size=24,24\n    - label "
@@ -326,7 +326,6 @@ TEST_F(MenuKeys, EnterPressesTheOnlyButtonOnceThePrizesCanBeRead) {
 TEST_F(MenuKeys, EnterGoesOnFromAPrizeWhereATouchAnywhereDoes) {
   EXPECT_TRUE(LightButtonAt(PlaceOnScreen(*Scene().Find("Other"))));
   const KeyGift& gift = Open<KeyGift>();
-  GetUIComponet<Label>(*gift.GetGameObject(), "Tip")->text = Localise("ID_ModeSelect_CloseTips");
   mInterface.Pass(1);
   for (int i = 0; i < 3 && Lit() != "Prize"; ++i) Key(SDLK_DOWN);
   EXPECT_EQ(Lit(), "Prize");

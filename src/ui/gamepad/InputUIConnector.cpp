@@ -78,7 +78,6 @@ void InputUIConnector::OnEventHandleAxis(E_InputHandle, float x, float y) {
   if (isFree && IsBack()) return;
   const bool looksOn = IsLessonInView() || IsBattleInView();   // what he sees isn't a page of buttons
   OfferButton(!isFree ? Offer::Nothing : looksOn ? Offer::Golden : Offer::Any);
-  if (isFree) NameButtonToGoOn();
 }
 
 void InputUIConnector::Scroll(float push) const {

@@ -3,11 +3,8 @@
 
 #include <algorithm>
 #include <cmath>
-#include <ranges>
-#include <set>
 
 #include "core/doors/guide.h"
-#include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -16,63 +13,11 @@
 #include "engine/widgets/interface.h"
 #include "engine/widgets/key_light.h"
 #include "engine/widgets/label.h"
-#include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_count.h"
 #include "ui/gamepad/menu_keys.h"
-
-struct PadStart : Component {};   // he begins there, and not at the golden or the first one
-const ComponentWord kPadStart{"PadStart", AddPlain<PadStart>};
-struct PadPage : Component {};   // while it is in view, no button beside it is meant
-const ComponentWord kPadPage{"PadPage", AddPlain<PadPage>};
+#include "ui/gamepad/next_button.h"
 
 constexpr int kFocusFinger = -3;   // the keyboard's mark is -2
-
-// Beside its own plus and minus it isn't needed.
-static Weak<Slider> SliderOf(const SceneObject& object) {
-  const Weak<Slider> slider = object.Get<Slider>();
-  if (!slider || dynamic_cast<ScrollBar*>(slider.Get())) return nullptr;
-  for (const auto& beside : object.Parent()->Children())
-    if (beside->Get<Button>()) return nullptr;
-  return slider;
-}
-
-static bool IsControl(const SceneObject& object) {
-  const Weak<EventListener> listener = object.Get<EventListener>();
-  return SliderOf(object) || object.Get<Button>() || object.Get<Toggle>() || object.Get<InputField>() ||
-         object.Get<PopupList>() || (listener && listener->onClick.Count() > 0);
-}
-
-// Grounds that close a window when they are touched are no goal.
-static bool IsWide(const BoxCollider& collider) {
-  const glm::vec4 box = collider.LocalBounds();
-  return box.z - box.x > InterfaceSize().width / 2 && box.w - box.y > InterfaceSize().height / 2;
-}
-
-struct Spot {
-  glm::vec2 point{0}, half{0};   // where a touch reaches it, and half its size
-  const SceneObject* button = nullptr;
-};
-static Spot SpotOf(const SceneObject& button, glm::vec2 point) {
-  const Weak<BoxCollider> collider = button.Get<BoxCollider>();   // wider than it looks, for fingers
-  return {point, BoundsOnScreen(button).Size() / 2.f / (collider ? collider->enlarged : 1), &button};
-}
-// Of two, the one that came into the scene later: words over a page that has opened a panel.
-const SceneObject& PageMeant() {
-  if (gChosenRow) return *gChosenRow->Parent();   // an open list lies over everything
-  const List<PlacedPanel> panels = Arrange();
-  const auto isReached = [&](const Weak<BoxCollider>& part) { return bool(ReachPoint(part->Object(), panels)); };
-  for (const Weak<PadPage>& page : Scene().Top().GetBelow<PadPage>() | std::views::reverse)
-    if (std::ranges::any_of(page->Object().GetBelow<BoxCollider>(), isReached)) return page->Object();
-  return Scene().Top();
-}
-static List<Spot> Buttons() {
-  List<Spot> places;
-  for (const Weak<BoxCollider>& collider : PageMeant().GetBelow<BoxCollider>()) {
-    if (!IsControl(collider->Object()) || IsWide(*collider)) continue;
-    if (const auto point = ClickPoint(collider->Object())) places.push_back(SpotOf(collider->Object(), *point));
-  }
-  return places;
-}
 
 static std::optional<glm::vec2> Lit() {
   const Weak<SceneObject> object = HoveredObject();
@@ -83,54 +28,20 @@ bool IsLitByKeys() {
   return gKeyFocus && gKeyFocus == HoveredObject() && ReachPoint(*gKeyFocus) && gKeyFocus->IsBelow(PageMeant());
 }
 
-static bool IsInBar(glm::vec2 point) {   // on top of a page
-  constexpr float kBar = 70;
-  return point.y > InterfaceSize().height / 2 - kBar;
-}
-
-// The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces. What stands in the
-// same row or column is meant before what lies aslant, unless that is much nearer.
-static float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) {
-  constexpr float kAtLeast = 5, kBeside = 1000, kLeavesPage = 1e5f;
-  const float aslant = direction.x != 0 ? 600 : 80;   // pages are read in rows
-  const glm::vec2 way = glm::abs(end.point - start.point), across = 1.f - glm::abs(direction);
-  const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
-  const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
-  if (ahead <= kAtLeast || (direction.x != 0 && gap > 2 * ahead)) return INFINITY;   // it lies above or below
-  const bool leavesPage = direction.y == 0 && IsInBar(end.point) != IsInBar(start.point);
-  const bool isOnIt = glm::all(glm::lessThan(way + end.half, start.half));   // a card's own buttons
-  const bool isBeside = !isOnIt && ahead < glm::dot(start.half, glm::abs(direction));
-  const float cost = ahead + 6 * gap + aside / 4 + (gap > 0 ? aslant : 0);
-  return cost + (leavesPage ? kLeavesPage : isBeside ? kBeside : 0);
-}
-
-// "Tap anywhere to close", and its like
-static Weak<Label> TipToGoOn() {
-  std::set<std::string> tips;
-  for (const char* key :
-       {"ID_ModeSelect_CloseTips", "ID_MemberBrach_CloseTip", "ID_Commond_BlankSpaceClose", "ID_Guide_TapToContinue",
-        "ID_Increase_FinishCloseTip", "ID_ModeSelect_CloseSkipTips", "ID_PeaksCombat_CloseTip",
-        "ID_StarAtlasPray_CloseUITips", "ID_StarAtlasPray_ShowAllCardReward", "ID_DDZ_jiesuanfanhui",
-        "ID_PetOpenDoorDesc", "ID_Pad_GoOn"})
-    tips.insert(Localise(key));
-  for (const Weak<Label>& label : Scene().Top().GetBelow<Label>())
-    if (tips.contains(label->text)) return label;
+// "Tap anywhere to close", and its like; or a mark
+static Weak<SceneObject> WordsToGoOn() {
+  for (const Weak<PadStart>& start : Scene().Top().GetBelow<PadStart>())
+    if (!start->Object().Get<BoxCollider>()) return &start->Object();
   return nullptr;
 }
 bool IsLitToBeTold() {
   const Weak<SceneObject> lit = HoveredObject();
-  if (!lit || lit->Get<Button>() || lit->Get<Toggle>() || lit->Get<InputField>()) return false;
-  const Weak<Label> tip = TipToGoOn();
-  const auto says = [&](const char* key) { return tip->text == Localise(key); };   // there cards are to be chosen, too
-  return tip && !says("ID_Commond_BlankSpaceClose") && !says("ID_StarAtlasPray_ShowAllCardReward");
-}
-void NameButtonToGoOn() {
-  if (const auto tip = TipToGoOn()) tip->text = Localise("ID_Pad_GoOn");
+  return lit && !lit->Get<Button>() && !lit->Get<Toggle>() && !lit->Get<InputField>() && WordsToGoOn();
 }
 
 // Where a touch anywhere leads on, as the screen says.
 static std::optional<glm::vec2> Ground() {
-  const bool isTold = bool(TipToGoOn());
+  const bool isTold = bool(WordsToGoOn());
   for (const glm::vec2 point : {glm::vec2(0, 0), {0, -340}, {0, 340}}) {
     const auto ground = ObjectAt(point);
     const auto collider = ground ? ground->Get<BoxCollider>() : nullptr;
@@ -165,29 +76,10 @@ static void Light(glm::vec2 button) {
   gPressed.clear();
 }
 
-// So far that the next one shows itself, too.
-static void BringIntoView(const SceneObject& button) {
-  const auto list = button.GetInParents<ScrollView>();
-  if (!list) return;
-  const Bounds seen = BoundsOnScreen(button);
-  Bounds own;
-  own.Include(PointIn(list->Object(), {seen.left, seen.bottom}));
-  own.Include(PointIn(list->Object(), {seen.right, seen.top}));
-  const glm::vec4 region = list->GetPanel().FinalClipRegion();
-  const glm::vec2 size = own.Size(), half = glm::vec2(region.z, region.w) / 2.f;
-  const glm::vec2 beside = glm::clamp(half - size / 2.f, glm::vec2(0), size);
-  const glm::vec2 low = glm::vec2(region) - half - glm::vec2(own.left, own.bottom) + beside;
-  const glm::vec2 high = glm::vec2(region) + half - glm::vec2(own.right, own.top) - beside;
-  const glm::vec2 by = glm::max(low, glm::vec2(0)) + glm::min(high, glm::vec2(0));
-  list->StopMoving();
-  list->MoveRelative({list->CanMoveHorizontally() ? by.x : 0, list->CanMoveVertically() ? by.y : 0, 0});
-  list->ContentChanged();
-}
-
 static void LightInView(glm::vec2 button) {
   Light(button);
   if (!gKeyFocus) return;
-  BringIntoView(*gKeyFocus);
+  ScrollTo(*gKeyFocus);
   if (const auto moved = ClickPoint(*gKeyFocus)) Light(*moved);
 }
 
@@ -233,23 +125,14 @@ static std::string CaptionOf(const SceneObject& button) {
   const auto captions = button.GetBelow<Label>();
   return captions.empty() ? "" : captions[0]->text;
 }
-static bool IsOk(const Spot& spot) {
-  return spot.button->Get<Button>() && CaptionOf(*spot.button) == Localise("ID_OK");
-}
-static bool IsFreeChoice(const Spot& spot) {
-  return spot.button->Get<Button>() && !CaptionOf(*spot.button).empty() && CostsNothing(*spot.button);
-}
+static bool IsChoice(const Spot& spot) { return spot.button->Get<Button>() && !CaptionOf(*spot.button).empty(); }
 std::optional<glm::vec2> PlainWayOut() {
   List<Spot> buttons = Buttons();
-  if (TipToGoOn() && std::ranges::none_of(buttons, IsOk)) return Ground();
-  std::erase_if(buttons, [](const Spot& button) { return !IsFreeChoice(button); });
-  return buttons.size() == 1 && IsOk(buttons[0]) ? std::optional(buttons[0].point) : std::nullopt;
+  std::erase_if(buttons, [](const Spot& button) { return !IsChoice(button); });
+  if (buttons.empty() && WordsToGoOn()) return Ground();
+  return buttons.size() == 1 && CostsNothing(*buttons[0].button) ? std::optional(buttons[0].point) : std::nullopt;
 }
 
-static auto PlaceInText(const Spot& button) {   // pages are read in rows
-  constexpr float kRow = 40;
-  return std::pair(-std::round((button.point.y + button.half.y) / kRow), button.point.x);
-}
 // The bar on top leads back: only a guide that lights nothing else means that.
 static std::optional<glm::vec2> UpperButton() {
   List<Spot> buttons = Buttons();
@@ -263,7 +146,6 @@ static std::optional<glm::vec2> UpperButton() {
 }
 
 static std::optional<glm::vec2> FirstButton() {
-  if (gChosenRow) return ClickPoint(*gChosenRow);
   const SceneObject& page = PageMeant();
   for (const Weak<PadStart>& start : page.GetBelow<PadStart>()) {
     if (const auto meant = ClickPoint(start->Object())) return meant;
@@ -308,28 +190,6 @@ void ScrollList(float steps) {
     if (!HitAt(point).scrolls.empty()) return PointerScrolled(point, steps);
 }
 
-static bool MoveSlider(float way) {   // false: it is at its end
-  constexpr float kStep = 0.1f;
-  const Weak<Slider> slider = SliderOf(*HoveredObject());
-  if (!slider || !way) return false;
-  const float before = slider->Value();
-  slider->Set(before + std::copysign(kStep, way));
-  if (slider->Value() != before) slider->onDragFinished();
-  return slider->Value() != before;
-}
-
-static const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec2 direction) {
-  constexpr float kAsNear = 20;   // of two such, the golden one is meant
-  float best = INFINITY;
-  const Spot* next = nullptr;
-  for (const Spot& button : buttons)
-    if (const float cost = CostOfWay(start, button, direction) - IsGolden(*button.button) * kAsNear; cost < best) {
-      best = cost;
-      next = &button;
-    }
-  return next;
-}
-
 // The first push only shows where he is.
 void MoveToNextButton(glm::vec2 direction) {
   const auto lit = Lit();
@@ -339,7 +199,7 @@ void MoveToNextButton(glm::vec2 direction) {
     LightInView(*first);
     return Choose();
   }
-  if (lit && MoveSlider(direction.x)) return;
+  if (lit && MoveSlider(*HoveredObject(), direction.x)) return;
   const List<Spot> buttons = Buttons();
   const Spot* next = NextOf(buttons, lit ? SpotOf(*HoveredObject(), *lit) : Spot{}, direction);
   if (!next) return lit ? Choose() : void();   // it is the only one
@@ -457,7 +317,8 @@ bool PressGround() {
 }
 
 static std::optional<glm::vec2> Pointed() {
-  return gPointer && gPointer->IsActiveInHierarchy() ? std::optional(PlaceOnScreen(*gPointer)) : std::nullopt;
+  const Weak<SceneObject> mark = WordsToGoOn();
+  return mark ? std::optional(PlaceOnScreen(*mark)) : std::nullopt;
 }
 void LightUnderPointer() {
   if (const auto place = Pointed()) Light(*place);

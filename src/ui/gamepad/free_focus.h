@@ -7,8 +7,7 @@
 
 #include "engine/scene/scene_object.h"
 
-inline Weak<SceneObject> gPointer;   // a mark: A touches what is lit there, if it lies on that
-void LightUnderPointer();
+void LightUnderPointer();                     // a mark: A touches what is lit there, if it lies on that
 void MoveToNextButton(glm::vec2 direction);   // of length 1; y is up
 bool LightNextInText(bool isBackwards);       // as one reads, and then from the start; false: there is none
 List<const SceneObject*> OutOfReach();        // buttons in view to which no pushes lead
@@ -30,6 +29,5 @@ void OfferButton(Offer offer);     // lights what A would press, unless the play
 void ForgetLitButton();
 std::optional<glm::vec2> PlaceOfLitButton();
 bool LightButtonAt(glm::vec2 place);   // false: there is none
-void NameButtonToGoOn();               // in place of "Tap anywhere"
 bool IsLitByKeys();                    // not by the mouse; it is in view, but may rest from the last press
 bool IsChosenByKeys();                 // it isn't only offered

@@ -75,7 +75,8 @@ void NotePress(const SceneObject& button, bool isLed) {
 bool CostsNothing(const SceneObject& button) {
   const Weak<Question> question = button.GetInParents<Question>();
   const bool isMeant = ForcedGuideStep() || (question && question->isAsked && gHasLed);
-  return isMeant || SellsNothing() || !HasPrice(button);
+  const bool seesIt = IsAtSea() && !gMenusByKeys;   // there a gamepad shows what A would press
+  return isMeant || seesIt || SellsNothing() || !HasPrice(button);
 }
 
 // Not every button that pays looks so.
@@ -268,7 +269,7 @@ void KeepLight() {
     ForgetLeftButtons();
   }
   RelightButton();
-  LightWhatIsMeant(gMenusByKeys && (!IsAtSea() || gChosenRow) && !InputField::Selected());
+  LightWhatIsMeant(gMenusByKeys && (!IsAtSea() || Scene().Find("PopupList")) && !InputField::Selected());
   gIsKeyLightPale = gMenusByKeys && IsOnlyBack();
 }
 

@@ -6,7 +6,7 @@
 #include "ui/gamepad/free_focus.h"
 
 void ChartPointer::Begin(SceneObject& mark, glm::vec2 place) {
-  gPointer = mMark = &mark;
+  mMark = &mark;
   mPlace = place;
   mIsYHeld = true;   // pressed before, it meant something else
 }
