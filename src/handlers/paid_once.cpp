@@ -40,6 +40,7 @@
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/gamepad/menu_keys.h"
 
 // A page may have pushed it itself, and it may have tabs, which are pages, too.
 static Weak<UIBase> PopUpOnTop() {
@@ -73,7 +74,7 @@ struct Purchase {
   Weak<UIBase> popUp = PopUpOnTop();   // where he touched
   double at = gClock.seconds;
   int touch = gTouches;
-  const void* button = gClicked;
+  Weak<SceneObject> button = gClicked;
   std::optional<double> answeredAt;
   int touchBeforeAnswer = 0;
   bool isLineLost = false;   // before an answer. Until the lobby is back nobody knows whether he has got it
@@ -105,12 +106,6 @@ struct Purchase {
     const bool mayCostMore = !answeredAt && TakesGoodsOrMoney(command);
     return (command == other && (body == text || isSameTouch || mayCostMore)) ||
            (HasCrossedAnswer() && button == gClicked);
-  }
-  // The server is slow, and he needs a moment to see that it has answered.
-  bool KeepsHimWaiting() const {
-    constexpr double kGlance = 1;
-    if (!answeredAt) return !IsOverdue();
-    return *answeredAt - at > kDoubleTouch && std::abs(gClock.seconds - *answeredAt) < kGlance;
   }
 };
 struct Answer {   // the last one, whose messages may still be coming
@@ -154,16 +149,6 @@ bool IsJustPaid(Command command, const std::string& body) {
     ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);   // he wonders why nothing happens
   return true;
 }
-static void TellHaste() { ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal); }
-static bool IsPaying() {   // the window of a purchase closes at once, and he goes on touching its button
-  const bool isPaying = std::ranges::any_of(
-      Datas<Purchases>().all, [](const Purchase& one) { return one.button == gClicked && one.KeepsHimWaiting(); });
-  if (isPaying) TellHaste();
-  return isPaying;
-}
-static bool HasPaid() {
-  return std::ranges::any_of(Datas<Purchases>().all, [](const Purchase& one) { return one.touch == gTouches; });
-}
 bool IsPaidAnswerAwaited() {
   return std::ranges::any_of(Datas<Purchases>().all,
                              [](const Purchase& one) { return !one.answeredAt && one.IsFresh(); });
@@ -184,7 +169,7 @@ static bool MaySend(Command command, const std::string& body) {
     return true;
   }
   if (IsJustPaid(command, body)) return false;
-  if (gIsHabit()) {
+  if (IsHabit()) {
     ShowToast(Localise("ID_Pad_ChooseFirst"), Refusal);
     return false;
   }
@@ -291,5 +276,4 @@ static void Hear(Command message, const AnyMessage& body) {
       ++last.purchases;
     }
 }
-static const bool kIsPaidOnce =
-    (gPaidOnce = {MaySend, Hear}, gIsPaying = IsPaying, gHasPaid = HasPaid, gTellHaste = TellHaste, true);
+static const bool kIsPaidOnce = (gPaidOnce = {MaySend, Hear}, true);

@@ -706,8 +706,11 @@ TEST(BattleScreen, WhoHammersAWhileHisShipSinksBuysNothing) {
   hammer(10);
   EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u);
   play(false, 1);
+  pad.Update({.dpad = {1, 0}});
+  play(false, 1);
+  std::fprintf(stderr, "LIT %s\n", gKeyFocus ? gKeyFocus->name.c_str() : "-");
   hammer(1);
-  EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 1u) << "he has seen it";
+  EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 1u) << "he has led the light there";
   TSingleton<InputUIConnector>::Reset();
   TSingleton<InputBattleConnector>::Reset();
   TSingleton<InputManagerCompat>::Reset();

@@ -31,7 +31,7 @@ TEST_F(Window, TheBackKeyClosesPagesOnceTheFirstGuidesAreOver) {
     Datas<ServerSettings>().AddServerSetting(PROTO_SETTING::TCltSetting{.Id = PrefsType_GuideAbout, .sValue = guides},
                                              true);
     EXPECT_EQ(lobby.OnBackKey(), !closes) << guides;
-    Pass(0.2f);
+    Pass(0.6f);
     EXPECT_EQ(dialog.IsVisible(), !closes) << "whether to quit";
     EXPECT_FALSE(lobby.OnBackKey()) << "it answers the question";
     if (!closes) {

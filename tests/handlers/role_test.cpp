@@ -82,7 +82,7 @@ TEST_F(Role, ALockedOneMayStayWhenTheServerLetsHim) {
   ShowDialog(DialogData("Buy it?", "OK", {}, "Cancel"));
   for (const bool mayStay : {true, false}) {
     Receive(SM_LOCK_INFO, {.UnLockTime = 3600, .IsShowCancel = mayStay});
-    Pass(0.5f);
+    Pass(0.6f);
     EXPECT_EQ(TextOf(notice, "Description"), "Locked until 1970/01/01 01:00");
     EXPECT_TRUE(gRunFlags.IsLockRole);
     GameManager::UIManager().PopAllUIS();

@@ -4,7 +4,7 @@
 #include "data/global/matches/rank_rewards.h"
 #include "data/global/player/player.h"
 #include "data/tables/queries.h"
-#include "engine/widgets/touch_count.h"
+#include "engine/widgets/rest.h"
 #include "match/race/BattlePeaksReadyUILogic.h"
 #include "match/race/BattlePeaksUILogic.h"
 #include "messages/PROTO_INDIVIDUAL_RACE.h"
@@ -107,10 +107,10 @@ TEST_F(RaceOfCaptains, ATouchThatComesTooLateForACallBuysNothingBelowIt) {
   const auto& question = Open<BattlePeaksReadyDialogUILogic>();
   Pass(1);
   ASSERT_TRUE(question.IsVisible());
-  EXPECT_FALSE(IsJustLaidBare(*page.GetGameObject()));
+  EXPECT_FALSE(IsResting(*page.GetGameObject()));
   call = nullptr;
   while (question.IsVisible()) Frame();
-  EXPECT_TRUE(IsJustLaidBare(*page.GetGameObject()));
+  EXPECT_TRUE(IsResting(*page.GetGameObject()));
   GetUI<BattlePeaksUILogic>().Close();
   Pass(0.5f);
 }

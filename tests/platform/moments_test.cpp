@@ -358,6 +358,7 @@ TEST_F(Moments, EachEditionTiesAccountsItsWay) {
   EXPECT_TRUE(IsShown(settings, "BindButton")) << "the account was untied";
   gEdition = Vietnam;
   settings.ReloadDatas();
+  gClock.seconds += 1;   // it has come in the other one's place
   Touch(settings, "AccountButton");
   EXPECT_EQ(Heard(), "UserCenter[]");
 }

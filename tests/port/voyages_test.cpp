@@ -38,7 +38,7 @@ TEST_F(Voyages, ATeamSailsAndUnloads) {
   EXPECT_EQ(MaritimeHelper::FreeShips().size(), 1u);
   EXPECT_EQ(TextOf(screen, "RemainTime"), Localise("ID_NavalPortOC_RemainTime", 4));
   PassUntilDue(HAI_SHI_ZHONG_XIN);
-  Frame();
+  Pass(0.6f);   // the button unloads by now
   Tap(screen, "ExploreButton");
   EXPECT_FALSE(WorkAt(HAI_SHI_ZHONG_XIN));
   EXPECT_EQ(MaritimeHelper::FreeShips().size(), 4u);

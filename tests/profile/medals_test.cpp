@@ -59,6 +59,7 @@ TEST_F(MedalWall, AnHonourIsTriedUntilItIsLitAndThenWorn) {
   Frame();
   EXPECT_EQ(Steel(), 0u);
   EXPECT_FALSE(IsShown(wall, "btnBright"));
+  Pass(1);   // the next one has come in its place
   Touch(wall, "btnPutOn");
   Frame();
   EXPECT_TRUE(IsShown(wall, "btnDisboard"));

@@ -114,6 +114,7 @@ TEST_F(Bonds, ComradesAreAskedOnceTheyAreCloseEnough) {
   for (int i = 0; i < 2; ++i) Touch(button);   // the second time is too soon
   EXPECT_EQ(CountSent(CM_COMPANION_APPLY), 1);
   Receive(SM_COMPANION_APPLY, {.roleid = "Ben", .type = ERelationShip_Battle, .rolename = "Ben"});
+  Pass(1);   // by now he has read "Cancel" there
   Touch(button);
   EXPECT_EQ(Sent(CM_COMPANION_CANCEL).roleid.Get(), "Ben");
 }

@@ -19,7 +19,7 @@ namespace {
 struct KeyForm : Screen {
   void OnOk() {
     heard += "ok ";
-    wasHabit = gIsHabit();
+    wasHabit = IsHabit();
     if (offers) ShowDialog(Ref<TopUpOffer>(TopUpOffer("Top up?", "Yes", [this] { heard += "shop "; }, "No")));
     if (asks) ShowDialog(DialogData(question, "Yes", [this] { heard += "sure "; }, "No"));
   }
@@ -157,7 +157,7 @@ TEST_F(MenuKeys, AQuestionIsAnsweredOnceHeCanHaveReadIt) {
   Key(SDLK_TAB);   // the field below hears nothing any more
   ShowDialog(DialogData("Pay?", "Yes", [this] { form.heard += "paid "; }, "No"));
   mInterface.Pass(0.2f);
-  EXPECT_EQ(Key(SDLK_RETURN), "");
+  for (int i = 0; i < 2; ++i) EXPECT_EQ(Key(SDLK_RETURN), "");
   EXPECT_EQ(Key(SDLK_RETURN), "paid ");
 }
 
@@ -313,10 +313,12 @@ TEST_F(MenuKeys, EnterPressesTheOnlyButtonOnceThePrizesCanBeRead) {
     if (hasMouse) PointerDown(0, {600, 0});
     KeepLight();
     PointerUp(0, {600, 0});
+    gClickedAt = gClock.seconds - 1;   // what comes now does so by itself
     const KeyPrizes& prizes = Open<KeyPrizes>();
     mInterface.Pass(0.1f);
     Key(SDLK_RETURN);
     EXPECT_TRUE(prizes.IsVisible()) << "it has just opened";
+    if (hasMouse) Key(SDLK_RETURN);
     if (hasMouse) EXPECT_EQ(Lit(), "Prizes");
     Key(SDLK_RETURN);
     EXPECT_FALSE(prizes.IsVisible());
@@ -373,9 +375,9 @@ TEST_F(MenuKeys, AGamepadAlonePaysNothing) {
   EXPECT_EQ(press(right), "Open");
   press(a);
   EXPECT_EQ(crate.opened, 1) << "he has led the light there";
-  EXPECT_FALSE(gIsHabit());
+  EXPECT_FALSE(IsHabit());
   for (int i = 0; i < 2; ++i) press(a);
-  EXPECT_TRUE(gIsHabit()) << "it only came back";
+  EXPECT_TRUE(IsHabit()) << "it only came back";
 }
 
 TEST_F(MenuKeys, TheLightGoesWithWhatWasPressedWhenItsListIsArrangedAnew) {

@@ -30,6 +30,7 @@
 #include "data/global/battle/battle_state.h"
 #include "data/global/ships/warships.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/tween.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
@@ -179,6 +180,8 @@ void BattleUILogic::HideUI() {
 
 void BattleUILogic::ReloadDatas() {
   for (UIBase* panel : Panels()) Guard("a panel of the battle", [&] { panel->ShowUI(nullptr); });
+  mBattleJoystick->GetGameObject()->GetOrAdd<HearsAtOnce>();
+  mBattleSkillLogic->GetGameObject()->GetOrAdd<HearsAtOnce>();
   ShowPanelOfMode();
   CheckBattleChatOpen();
   OnAmounts();

@@ -5,7 +5,6 @@
 
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
-#include "engine/scene/woken.h"
 
 static int NextId() {
   static int last = 0;
@@ -115,9 +114,7 @@ void SceneObject::SetActive(bool active) {
   const bool wasActive = IsActiveInHierarchy();
   mActive = active;
   if (wasActive) return FellAsleep();
-  if (!IsActiveInHierarchy()) return;
-  if (gOnWoken) gOnWoken(*this);
-  Wake();
+  if (IsActiveInHierarchy()) Wake();
 }
 
 // Callbacks may change the tree, so both walks look at the lists anew at each step.

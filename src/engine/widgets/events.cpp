@@ -2,6 +2,7 @@
 #include "engine/widgets/events.h"
 
 #include "engine/scene/clock.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/widget.h"
 
 glm::vec4 BoxCollider::LocalBounds() const {
@@ -15,7 +16,7 @@ glm::vec4 BoxCollider::LocalBounds() const {
 
 EventListener& EventListener::Get(SceneObject& object) { return object.GetOrAdd<EventListener>(); }
 
-bool EventListener::IsReady() const { return gClock.seconds - mClickTime > 0.5; }
+bool EventListener::IsReady() const { return gClock.seconds - mClickTime > kRest; }
 
 void EventListener::Click() {
   if (!onClick.Count() || !IsReady()) return;

@@ -1,52 +1,16 @@
 // Follows fingers, mouse and keys, and tells the objects under them.
 #include <cmath>
-#include <deque>
 #include <map>
 
 #include "engine/scene/clock.h"
-#include "engine/scene/woken.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 
 namespace {
-constexpr double kReaction = 0.5;   // seconds
-constexpr double kWaiting = 1;      // of whoever waits for what he has paid for
 
-struct Newcomer {
-  Weak<SceneObject> root;
-  double at;   // seconds of the clock
-  bool IsRecent() const { return root && std::abs(gClock.seconds - at) < kReaction; }
-};
-using Newcomers = std::deque<Newcomer>;   // the latest last
-Newcomers sLaidBare, sOpened;
-
-void Note(Newcomers& all, SceneObject& root) {
-  while (!all.empty() && !all.front().IsRecent()) all.pop_front();
-  all.push_back({&root, gClock.seconds});
-}
-const SceneObject* RootOf(const Newcomers& all, const SceneObject& object) {   // null: it stands on none of them
-  const auto isThis = [&](auto& one) { return one.root.Get() == &object && one.IsRecent(); };
-  if (std::ranges::any_of(all, isThis)) return &object;
-  const Weak<SceneObject> above = all.empty() ? nullptr : object.Parent();
-  return above ? RootOf(all, *above) : nullptr;
-}
-}
-void LayBare(SceneObject& root) { Note(sLaidBare, root); }
-bool IsJustLaidBare(const SceneObject& object) { return RootOf(sLaidBare, object); }
-void NoteOpened(SceneObject& root) { Note(sOpened, root); }
-bool IsJustOpened(const SceneObject& object) { return RootOf(sOpened, object); }
-
-// Parts of a page open within it. The page itself may only be back, and he goes on touching "back".
-static void NotePart(SceneObject& object) {
-  const Weak<SceneObject> above = object.Parent();
-  if (above && !above->Get<UICamera>()) NoteOpened(object);
-}
-static const bool kHearsOfParts = (gOnWoken = NotePart, true);
-
-namespace {
-
-constexpr float kDragStart = 10;        // units that a finger may tremble during a click
-constexpr double kDoubleClick = 0.35;   // seconds
+constexpr float kDragStart = 10;   // units that a finger may tremble during a click
 
 struct Touch {
   Weak<SceneObject> object;         // that was hit
@@ -59,16 +23,15 @@ struct Touch {
 
 struct Input {
   std::map<int, Touch> touches;
-  Weak<SceneObject> hovered, selected, clicked;
-  double clickedAt = -1;
-  double touchedAt = -1;      // the same place, though it may not have heard
-  Weak<SceneObject> tapped;   // by the last finger, whatever has become of that
-  double tappedAt = -1;       // when it was there last
-  bool isHasty = false;       // the last click wasn't heard: it came too soon
-  bool hasPaid = false;       // by the last one that was
-  double rest = kReaction;    // seconds for which he must leave the place alone then
-  glm::vec2 clickPoint{0};
+  Weak<SceneObject> hovered, selected;
+  double tappedAt = -1;      // a click, though it may not have been heard
+  glm::vec2 clickPoint{0};   // of the last one that was
+  bool wasWayOut = false;
+  Weak<SceneObject> left;   // what lay there when it was over
+  std::string words;        // on that
   glm::vec2 lastHit{0};
+  Weak<SceneObject> pressed;
+  double pressedAt = -1;
 };
 Input gInput;
 
@@ -125,71 +88,63 @@ void Hover(const Weak<SceneObject>& object) {
   Tell(object, [](Touchable& hearer) { hearer.HearHover(true); });
 }
 
-// It opened after the last click, or by that.
-bool HasOpenedSince(const SceneObject& clicked, const SceneObject& object) {
-  const SceneObject* root = RootOf(sOpened, object);
-  return root && RootOf(sOpened, clicked) != root;
-}
-
-// A finger doesn't come down on the same spot twice. Whoever means a neighbour finds what he clicked still there.
-bool IsSamePlace(glm::vec2 point) {
-  constexpr float kFinger = 30;   // units
-  const float way = glm::distance(point, gInput.clickPoint);
-  return way <= kDragStart || (way <= kFinger && HitAt(gInput.clickPoint).object != gInput.clicked);
-}
-
 void NoteTap(const Weak<SceneObject>& object, glm::vec2 point) {
   constexpr double kPause = 1.5;   // seconds
-  const bool isSame = (object && object == gInput.tapped) || (gInput.clicked && IsSamePlace(point));
-  if (!isSame || std::abs(gClock.seconds - gInput.tappedAt) >= kPause) gFirstTap = gTouches;
-  gInput.tapped = object;
-  gInput.tappedAt = gClock.seconds;
+  const bool isSame = (object && object == gInput.pressed) || glm::distance(point, gInput.clickPoint) <= kDragStart;
+  if (!isSame || std::abs(gClock.seconds - gInput.pressedAt) >= kPause) gFirstTap = gTouches;
+  gInput.pressed = object;
+  gInput.pressedAt = gClock.seconds;
 }
 
-double SinceLastClick() { return std::abs(gClock.seconds - gInput.clickedAt); }
-
-// Further touches of one place aren't meant for what stands there by now: what the first has opened or laid bare,
-// however late it came. Who touches ten prizes away doesn't know which one is the last, so the place stays deaf until
-// he pauses. Whoever waits for what he has paid for taps slowly, and goes on when the line is lost.
-bool IsOneTooMany(const SceneObject& object, glm::vec2 point) {
-  if (!gInput.clicked || gInput.clicked.Get() == &object || !IsSamePlace(point)) return false;
-  if (gIsPaying()) {
-    gInput.rest = kWaiting;
-    return true;
-  }
-  const double rest = gInput.hasPaid ? kWaiting : gInput.isHasty ? gInput.rest : kDoubleClick;
-  return SinceLastClick() < rest || HasOpenedSince(*gInput.clicked, object);
+// Something else was clicked in this place. A finger doesn't come down on the same spot twice; whoever means a
+// neighbour finds what he clicked still there. Ways out are one and the same button to him.
+bool HasSlippedIn(const SceneObject& object, glm::vec2 point) {
+  constexpr float kFinger = 30;   // units
+  return gClicked.Get() != &object && glm::distance(point, gInput.clickPoint) <= kFinger &&
+         (!gClicked || HitAt(gInput.clickPoint).object != gClicked) && !(gInput.wasWayOut && IsWayOut(object));
 }
 
-// By now the same button may name another price.
-bool HasNotReadOn(const SceneObject& object) {
-  constexpr double kReading = 0.7, kPatience = 2;
-  if (!gInput.hasPaid || gInput.clicked.Get() != &object || SinceLastClick() >= kPatience) return false;
-  const double pause = std::abs(gClock.seconds - std::exchange(gInput.touchedAt, gClock.seconds));
-  if (pause > kDoubleClick && pause < kReading) gTellHaste();
-  return pause < kReading;
+// What he reads there but for figures, which change from step to step.
+std::string WordsOn(const SceneObject& object) {
+  std::string words;
+  for (const Weak<Label>& label : object.GetBelow<Label>()) words += StripMarkup(label->text);
+  for (const Weak<Meaning>& meaning : object.GetBelow<Meaning>()) words += meaning->what;
+  std::erase_if(words, [](unsigned char letter) { return letter < 'A'; });
+  return words;
+}
+void NoteWords(glm::vec2 point) {
+  gInput.left = ObjectAt(point);
+  gInput.words = gInput.left ? WordsOn(*gInput.left) : "";
+}
+// "Claim" is "Go" by now, on the same button or on one beside it that has come in its place.
+bool HasTurned(const SceneObject& object, glm::vec2 point) {
+  const Weak<SceneObject>& left = gInput.left;
+  if (left.Get() == &object) return WordsOn(object) != gInput.words;
+  return left && !left->IsActive() && left->Parent() == object.Parent() && HasSlippedIn(object, point);
+}
+
+bool IsMeant(const SceneObject& object, glm::vec2 point) {
+  constexpr double kReading = 1.5;       // seconds
+  if (IsResting(object)) return false;   // no haste: lines of a lively chat rest again and again
+  const double pause = std::abs(gClock.seconds - std::exchange(gInput.tappedAt, gClock.seconds));
+  if (pause < kRest && HasSlippedIn(object, point)) return false;
+  if (pause >= kReading || !HasTurned(object, point)) return true;
+  NoteWords(point);   // he will have read them
+  return false;
 }
 
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
-  if (HasNotReadOn(*object)) return;
-  if (IsOneTooMany(*object, point)) {
-    gInput.clickedAt = gClock.seconds;
-    gInput.isHasty = true;
-    return;
-  }
-  const bool isDouble = gInput.clicked == object && SinceLastClick() < kDoubleClick;
-  gInput.isHasty = false;
-  gInput.rest = kReaction;
-  gInput.clicked = object;
-  gInput.clickedAt = gInput.touchedAt = gClock.seconds;
+  constexpr double kDoubleClick = 0.35;   // seconds
+  if (!object->GetInParents<HearsAtOnce>() && !IsMeant(*object, point)) return;
+  const double pause = std::abs(gClock.seconds - std::exchange(gClickedAt, gClock.seconds));
+  const bool isDouble = std::exchange(gClicked, object) == object && pause < kDoubleClick;
   gInput.clickPoint = point;
-  gClickedAt = gClock.seconds;
+  gInput.wasWayOut = IsWayOut(*object);
   gIsDoubleClick = isDouble;
-  gClicked = object.Get();
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
-  gInput.hasPaid = gHasPaid();
   gIsDoubleClick = false;
   if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
+  NoteWords(point);
 }
 
 // Drag and press end before the click, so that a handler finds the control at rest. They also end for a button that
@@ -201,8 +156,7 @@ void Lift(const Touch& touch, const Weak<SceneObject>& under, bool mayClick) {
     Tell(under, [&](Touchable& hearer) { hearer.HearDrop(*touch.object); });
   if (touch.isHeard && touch.isDragging) TellAlways(touch.object, [](Touchable& hearer) { hearer.HearDragEnd(); });
   if (touch.isHeard) EndPress(touch.object);
-  if (mayClick && !touch.isDragging && touch.object && under == touch.object && !IsJustLaidBare(*touch.object))
-    Click(touch.object, touch.now);
+  if (mayClick && !touch.isDragging && touch.object && under == touch.object) Click(touch.object, touch.now);
 }
 
 }
@@ -221,7 +175,7 @@ bool CanBeTouched(const SceneObject& object) {
 static bool TakesClicks(const SceneObject& object) {
   const Weak<Button> button = object.Get<Button>();
   const Weak<EventListener> listener = object.Get<EventListener>();
-  return (!button || button->isEnabled) && (!listener || listener->IsReady()) && !IsJustLaidBare(object);
+  return (!button || button->isEnabled) && (!listener || listener->IsReady()) && !IsResting(object);
 }
 
 std::optional<glm::vec2> ClickPoint(const SceneObject& object) { return ReachPoint(object, Arrange(), TakesClicks); }
@@ -255,9 +209,8 @@ void PointerDown(int finger, glm::vec2 point) {
   if (gInput.touches.contains(finger)) PointerUp(finger, point);
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
-  Hit hit = HitAt(point);
+  const Hit hit = HitAt(point);
   NoteTap(hit.object, point);
-  if (hit.object && IsJustLaidBare(*hit.object)) hit.object = nullptr;   // its list stops under the finger all the same
   gInput.touches[finger] = {.object = hit.object,
                             .scrolls = hit.scrolls,
                             .start = point,
@@ -287,7 +240,7 @@ void PointerUp(int finger, glm::vec2 point) {
   if (found == gInput.touches.end()) return;
   if (point != found->second.last) PointerMoved(finger, point);
   gInput.lastHit = point;
-  gInput.tappedAt = gClock.seconds;
+  gInput.pressedAt = gClock.seconds;
   const auto touch = gInput.touches.extract(finger);
   if (touch) Lift(touch.mapped(), ObjectAt(point), true);
 }
@@ -320,6 +273,6 @@ void TextTyped(std::string_view text) {
 
 void ForgetTouches() {
   for (const auto& [finger, touch] : std::exchange(gInput.touches, {})) Lift(touch, nullptr, false);
-  gInput.clickedAt = gClickedAt = -1;
+  gInput.tappedAt = gClickedAt = -1;
   Hover(nullptr);
 }

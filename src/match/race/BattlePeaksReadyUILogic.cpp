@@ -18,7 +18,6 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdIndividualRace.h"
 #include "tables/StdWarship.h"
-#include "ui/framework/late_touches.h"
 #include "ui/framework/ui_manager.h"
 using namespace PROTO_INDIVIDUAL_RACE;
 
@@ -44,10 +43,7 @@ void BattlePeaksReadyDialogUILogic::ShowUI(const Any& param) {
 }
 void BattlePeaksReadyDialogUILogic::OnUpdate() {
   const auto call = Peaks().FIGHT_YAOQINGDATA;
-  if (!call || InvitationLeft() < 0) {
-    EndsByItself(*this);
-    return Close();
-  }
+  if (!call || InvitationLeft() < 0) return Close();
   const int status = call->player_status ? int(call->player_status->status) : 0;
   mDescLabel->text = Localise(status == EPlayerIRStatus_WaitRevive   ? "ID_BattlePeaksReady_YQ_FuHuoZhan"
                               : status == EPlayerIRStatus_Substitute ? "ID_BattlePeaksReady_YQ_TiBuZhan"

@@ -7,7 +7,6 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_ACTIVITY.h"
-#include "ui/framework/late_touches.h"
 #include "ui/framework/screen.h"
 
 namespace {
@@ -27,7 +26,6 @@ void LeaveWithEvent(Screen& screen, int activity) {
   constexpr double kLeaving = 2;   // seconds, at most
   static double sToldAt = -kLeaving;
   if (!IsEventOver(activity)) return;
-  EndsByItself(screen);
   screen.Close();
   if (gClock.seconds - std::exchange(sToldAt, gClock.seconds) > kLeaving)
     ShowToast(Localise("ID_ActivityHasEnded"), Refusal);

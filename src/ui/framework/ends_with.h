@@ -1,7 +1,6 @@
 // Closes a screen once what it is about is over, also while another one covers it or before its turn has come:
 // EndsWith mOver{this, OnGameMatchLeave};
 #pragma once
-#include "ui/framework/late_touches.h"
 #include "ui/framework/screen.h"
 
 class EndsWith : public Tracked {
@@ -12,9 +11,6 @@ class EndsWith : public Tracked {
   }
 
  private:
-  void Close() {
-    EndsByItself(mScreen);
-    CloseByName(mScreen.GetUIID());
-  }
+  void Close() { CloseByName(mScreen.GetUIID()); }
   const UIBase& mScreen;
 };

@@ -1,23 +1,15 @@
 // Finds what a finger would touch.
 #include "ui/framework/open_panels.h"
 
-#include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
+#include "engine/widgets/rest.h"
 #include "ui/framework/ui_base.h"
 
 constexpr int kFinger = -4;
 
-static bool IsWide(const SceneObject& object) {
-  const Weak<BoxCollider> collider = object.Get<BoxCollider>();
-  const glm::vec4 box = collider ? collider->LocalBounds() : glm::vec4(0);
-  return box.z - box.x > InterfaceSize().width / 2 && box.w - box.y > InterfaceSize().height / 2;
-}
-
 static bool Closes(const EventListener& listener) {
-  const Weak<Button> button = listener.Object().Get<Button>();
-  return listener.onClick.Count() > 0 &&
-         (button ? button->normalSprite.starts_with("close") : IsWide(listener.Object()));
+  return listener.onClick.Count() > 0 && IsWayOut(listener.Object());
 }
 
 template <class Panel>

@@ -3,6 +3,7 @@
 
 #include "core/sound/ui_sound_player.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/rest.h"
 #include "ui/common/widgets/small_widgets.h"
 
 constexpr std::string_view kUsualSound = "UI_Button";
@@ -67,4 +68,11 @@ void AddHoverCallback(Weak<SceneObject> object, const PressHandler& handler) {
 }
 void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler) {
   if (object) EventListener::Get(*object).onKey += handler;
+}
+
+void StandsFor(SceneObject& object, const std::string& what) {
+  Meaning& meaning = object.GetOrAdd<Meaning>();
+  const std::string before = std::exchange(meaning.what, what);
+  const bool isScrolled = meaning.place != glm::vec2(object.position);
+  if (!before.empty() && before != what && !isScrolled) NoteNews(object);
 }

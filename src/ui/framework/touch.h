@@ -17,6 +17,12 @@ void AddPressCallback(Weak<SceneObject> object, const PressHandler& handler);
 void AddHoverCallback(Weak<SceneObject> object, const PressHandler& handler);
 void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler);
 
+// What others can change under his finger: a button's price or "free", a row's person, 0 or "" for nothing. Said
+// whenever it is drawn; another one than before, in the same place, is news.
+//   StandsFor(mBuy.Object(), mPrice->text);   StandsFor(*mRoot, mail.id);
+void StandsFor(SceneObject& object, const std::string& what);
+void StandsFor(SceneObject& object, std::integral auto id) { StandsFor(object, id ? ToText(id) : std::string()); }
+
 void ResizeColliderBox(Weak<SceneObject> object);   // a tenth larger at each call, for fingers
 void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& soundName = "UI_Button",
                               float volume = 0.25f);

@@ -17,15 +17,16 @@
 #include "engine/widgets/events.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 #include "ui/framework/in_view.h"
 #include "ui/framework/keeps_param.h"
-#include "ui/framework/late_touches.h"
 #include "ui/framework/open_panels.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/showing.h"
 #include "ui/framework/stands_once.h"
 #include "ui/framework/unread.h"
+#include "ui/gamepad/menu_keys.h"
 
 const StartSubsystem<UIManagerSubsystem> kStart{SubSystemType::UIManager};
 UIManagerSubsystem& GameManager::UIManager() {
@@ -322,12 +323,9 @@ static bool TryToShow(UIBase& screen, const Any& param) {
   return Guard("a screen's ShowUI", [&] { screen.ShowUI(param); });
 }
 
-// Nobody can have read what comes by itself: for a moment it takes no touch.
-static void SpareUnasked(UIBase& screen) {
-  constexpr double kAnswer = 2;   // seconds in which most of what he asked for is there
-  const bool hasAsked = gClickedAt < 0 || std::abs(gClock.seconds - gClickedAt) < kAnswer;
-  if (!hasAsked && screen.GetGameObject() && GameManager::StageManager().GetCurStageType() == StageType_Depot)
-    LayBare(*screen.GetGameObject());
+// Nobody can have read what comes by itself.
+static void RestUnasked(const Weak<UIBase>& screen) {
+  if (screen && screen->GetGameObject() && !IsAtSea()) NoteNews(*screen->GetGameObject());
 }
 
 // One whose ShowUI fails is on the stack all the same: the player can close it.
@@ -343,8 +341,7 @@ void UIManagerSubsystem::ShowPushed(Weak<UIBase> screen, const Any& param) {
     screen->ActiveRoot(true);
   screen->PostShowUI();
   screen->BeginShowAnimation();
-  if (screen->GetGameObject()) NoteOpened(*screen->GetGameObject());
-  SpareUnasked(*screen);
+  if (gClickedAt >= 0) RestUnasked(screen);   // before his first click he has seen nothing else
   auto place = mUIs.end();
   while (place != mUIs.begin() && IsUrgent(place[-1])) --place;
   const bool isCovered = place != mUIs.end();   // by a notice, which a page has just hidden
@@ -431,21 +428,12 @@ void UIManagerSubsystem::ClosePushed(const PushAndPopHandle& handle) {
   LayInOrder();
 }
 
-// A touch that comes late for the question above doesn't answer the one below.
-static void SpareQuestion(const Weak<UIBase>& top) {
-  if (dynamic_cast<const KeepsParam*>(top.Get())) LayBare(*top->GetGameObject());
-}
-
-// Who touches a pop-up away once too often buys nothing below it.
-static void SparePage(const Weak<UIBase>& top) {
-  if (top && top->GetGameObject()) NoteOpened(*top->GetGameObject());
-}
-
-static const UIBase* sEnding = nullptr;   // only to be compared
-void EndsByItself(const UIBase& screen) { sEnding = &screen; }
-static void SpareLateTouches(const Weak<UIBase>& gone, const Weak<UIBase>& top) {
-  if (gone && std::exchange(sEnding, nullptr) == gone.Get() && top && top->GetGameObject())
-    LayBare(*top->GetGameObject());
+// A question has the same buttons as the one above it had.
+static void RestUncovered(const Weak<UIBase>& top) {
+  if (dynamic_cast<const KeepsParam*>(top.Get()))
+    Rest(*top->GetGameObject());
+  else
+    RestUnasked(top);
 }
 
 void UIManagerSubsystem::PopUI() {
@@ -464,9 +452,7 @@ void UIManagerSubsystem::PopUI() {
                   if (gone) Guard("a screen's HideUI", [&] { gone->HideUI(); });
                   ShowPageInView();
                   if (GetTopUI() && uncovers) ShowUncovered(*GetTopUI());
-                  SpareQuestion(GetTopUI());
-                  if (gone && !uncovers) SparePage(GetTopUI());
-                  SpareLateTouches(gone, GetTopUI());
+                  RestUncovered(GetTopUI());
                 }};
   PopNotPushUI();
   LayInOrder();
@@ -594,7 +580,8 @@ void UIManagerSubsystem::BackUIFrame() {
   const bool isLoading = mLoadingUI || (scenes && scenes->IsSwitching());
   const Weak<UIBase> top = GetTopUI();
   if (isLoading && !(top && top->IsVisible())) return;   // a question would wait at the other end
-  if (top && top->GetGameObject() && IsJustLaidBare(*top->GetGameObject())) return;
+  if (top && top->GetGameObject() && IsResting(*top->GetGameObject())) return;
+  gClickedAt = gClock.seconds;
   if (PopupList::CloseOpen()) return;
   const Weak<IStage> stage = GameManager::StageManager().GetCurStage();
   if (!stage || !stage->OnBackKey()) BackUI();

@@ -15,6 +15,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/key_light.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_base.h"
@@ -80,11 +81,10 @@ bool CostsNothing(const SceneObject& button) {
 }
 
 // Not every button that pays looks so.
-static bool IsHabit() {
+bool IsHabit() {
   constexpr double kAsked = 3;   // seconds in which what it asks for is sent
-  return !gHasLed && !SellsNothing() && !IsAtSea() && gClock.seconds - gEnteredAt < kAsked;
+  return !gHasLed && !SellsNothing() && !IsAtSea() && gEnteredAt >= 0 && gClock.seconds - gEnteredAt < kAsked;
 }
-static const bool kTellsHabit = (gIsHabit = IsHabit, true);
 
 // The largest: a small one may lie beside it, and is only an offer.
 std::optional<glm::vec2> GoldenButton() {
@@ -180,7 +180,7 @@ static bool PressPlainWayOut(bool playsByKeys, bool isHasty) {
   if (!place) return false;
   if (!playsByKeys)
     LightButtonAt(*place);
-  else if (!isHasty && !IsJustOpened(*ObjectAt(*place))) {
+  else if (!isHasty && !IsResting(*ObjectAt(*place))) {
     TapAt(*place);
     gHasClosed = true;
   }
@@ -220,7 +220,7 @@ static bool Enter() {
   const SceneObject& button = *ObjectAt(*place);
   if (!isLit && (hasWritten || !SellsNothing()))
     LightButtonAt(*place);
-  else if (!isHasty && !(isLit && isBack) && !IsJustOpened(button) && HasReadQuestion(button, seenSince)) {
+  else if (!isHasty && !(isLit && isBack) && !IsResting(button) && HasReadQuestion(button, seenSince)) {
     NotePress(button, isLed);
     isLit ? PressLitButton() : PressGoldenButton();
   }

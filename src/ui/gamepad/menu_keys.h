@@ -28,6 +28,7 @@ bool PressWayOut();                        // of a battle, for who only looks on
 bool IsGolden(const SceneObject& button);
 bool CostsNothing(const SceneObject& button);            // or he has been asked, or a guide wants it
 void NotePress(const SceneObject& button, bool isLed);   // by Enter or A
+bool IsHabit();                                          // that alone has pressed it, which pays nothing
 bool IsEnter(int key);
 Weak<InputField> FieldMeant();   // he writes in it, or has lit it: what he types goes there
 void WriteInLitField();          // unless he writes already

@@ -1,7 +1,6 @@
 // A question to the player, also one outside of the pages' stack: Enter answers it, and nothing below hears.
 #pragma once
-#include "engine/scene/scene_object.h"
-#include "engine/widgets/touch_count.h"
+#include "engine/widgets/rest.h"
 
 inline int gQuestions = 0;    // that are in view
 inline double gBackAt = -1;   // by the clock: the back key was pressed
@@ -10,7 +9,7 @@ struct Question : Component {
   bool isAsked = false;   // he has just touched something that leads to it
   void OnEnable() override {
     ++gQuestions;
-    NoteOpened(Object());
+    NoteNews(Object());
   }
   void OnDisable() override { --gQuestions; }
 };

@@ -2,6 +2,7 @@
 #include "ui/lists/SteadyTouch.h"
 
 #include "engine/scene/clock.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 
 static bool IsHisChoice() { return gClickedAt == gClock.seconds; }
@@ -52,5 +53,5 @@ void SteadyTouch::ShowText(const std::string& what) {
   mShown->what = what;
   if (IsHisChoice()) return;
   const std::string before = ShownHereBefore();
-  if (!before.empty() && before != what) LayBare(mShown->Object());
+  if (!before.empty() && before != what) NoteNews(mShown->Object());
 }

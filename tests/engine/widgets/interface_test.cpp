@@ -1,7 +1,8 @@
 // What is drawn in which order, and which object a finger reaches.
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/backdrop.h"
-#include "engine/widgets/touch_count.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/rest.h"
 #include "tests/fixtures/stage.h"
 
 namespace {
@@ -204,7 +205,7 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
     Tap({0, 0});
     gClock.Advance(opens);
     pay.Object().SetActive(true);
-    NoteOpened(pay.Object());
+    NoteNews(pay.Object());
     gClock.Advance(touches - opens);
     Tap({aside, 0});
     EXPECT_EQ(ear.Said(), heard) << opens << ", " << touches;
@@ -212,31 +213,74 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
   }
 }
 
-// The next price isn't read yet, or the window has closed and other goods lie below.
-TEST_F(InterfaceTest, ATouchTooManyAfterAPurchaseBuysNothingMore) {
-  const auto before = std::exchange(gHasPaid, [] { return true; });
+// "Claim" may be "Go" once the answer is there.
+TEST_F(InterfaceTest, WhatTurnsUnderTheFingerHearsTheNextTouch) {
   Ear ear;
-  Sprite &goods = PutButton(camera, "goods"), &buy = PutButton(camera, "buy");
-  for (Sprite* button : {&goods, &buy}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
-  buy.depth = 1;
-  gClock.Advance(2);
-  Tap({0, 0});
-  gClock.Advance(0.5f);
-  Tap({0, 0});
-  EXPECT_EQ(ear.Said(), "buy ");
-  gClock.Advance(0.75f);
-  Tap({0, 0});
-  EXPECT_EQ(ear.Said(), "buy ") << "he has had the time to read";
-  buy.Object().SetActive(false);
-  for (int i = 0; i < 3; ++i) {
-    gClock.Advance(0.9f);
+  Sprite& button = PutButton(camera, "button");
+  Label& label = Put<Label>(button.Object(), "label");
+  EventListener::Get(button.Object()).onClick += {&ear, &Ear::Hear};
+  const struct {
+    const char *before, *after;
+    float pause;
+    bool isHeard;
+  } cases[] = {{"Claim", "Go", 0.7f, false},
+               {"Claim", "Go", 1.6f, true},
+               {"1,200", "900", 0.7f, true},
+               {"[ff0000]Buy[-]", "Buy", 0.7f, true},
+               {"免费", "500", 0.7f, false}};
+  for (const auto& [before, after, pause, isHeard] : cases) {
+    label.text = before;
     Tap({0, 0});
+    ear.Said();
+    label.text = after;
+    gClock.Advance(pause);
+    Tap({0, 0});
+    EXPECT_EQ(ear.Said(), isHeard ? "button " : "") << before << ", " << after;
+    gClock.Advance(0.6f);
+    Tap({0, 0});
+    EXPECT_EQ(ear.Said(), "button ") << before << ", " << after;
+    gClock.Advance(2);
   }
-  EXPECT_EQ(ear.Said(), "") << "the place is deaf until he pauses";
-  gClock.Advance(1.1f);
+}
+
+TEST_F(InterfaceTest, ARestEndsWithTheSecondSinceTheLastClick) {
+  Ear ear;
+  Sprite& button = PutButton(camera, "button");
+  EventListener::Get(button.Object()).onClick += {&ear, &Ear::Hear};
+  const struct {
+    float news, touch;   // seconds after his click
+    bool isHeard;
+  } cases[] = {{0.3f, 0.55f, true}, {0.7f, 0.9f, false}, {0.7f, 1.05f, true}, {2, 2.4f, false}, {2, 2.6f, true}};
+  for (const auto& [news, touch, isHeard] : cases) {
+    Tap({0, 0});
+    ear.Said();
+    gClock.Advance(news);
+    NoteNews(camera);
+    gClock.Advance(touch - news);
+    EXPECT_EQ(bool(ClickPoint(button.Object())), isHeard);
+    Tap({0, 0});
+    EXPECT_EQ(ear.Said(), isHeard ? "button " : "") << news << ", " << touch;
+    gClock.Advance(2);
+  }
+  Rest(button.Object(), 9);
+  button.Object().SetActive(false);
+  button.Object().SetActive(true);
+  EXPECT_FALSE(IsResting(button.Object())) << "what he opens anew has nothing to rest from";
+}
+
+TEST_F(InterfaceTest, HeLeavesAsManyWindowsAsHeTouches) {
+  Ear ear;
+  Sprite &buy = PutButton(camera, "buy"), &page = PutButton(camera, "page"), &window = PutButton(camera, "window");
+  for (Sprite* button : {&page, &window, &buy}) EventListener::Get(button->Object()).onClick += {&ear, &Ear::Hear};
+  page.Object().Get<Button>()->normalSprite = "back";
+  window.Object().Get<Button>()->normalSprite = "close";
+  for (Sprite* gone : {&window, &page}) {
+    Tap({0, 0});
+    gone->Object().SetActive(false);
+    gClock.Advance(0.3f);
+  }
   Tap({0, 0});
-  EXPECT_EQ(ear.Said(), "goods ");
-  gHasPaid = before;
+  EXPECT_EQ(ear.Said(), "window page ") << "what lies below waits for a pause";
 }
 
 TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePartOfAPageThatHasJustOpened) {

@@ -4,8 +4,8 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/layout.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/scroll_view.h"
-#include "engine/widgets/touch_count.h"
 
 constexpr float kBeside = 15, kAbove = 11, kIcon = 54, kButton = 124;   // round the text, and what stands beside it
 
@@ -153,10 +153,10 @@ void ChatLines::Add(bool isOwn) {
   ShowNew();
 }
 void ChatLines::ShowNew() {
-  constexpr double kRest = 1.5;   // seconds
+  constexpr double kStill = 1.5;   // seconds
   if (!mNew) return;
   const SceneObject& view = mLines.Object().GetInParents<ScrollView>()->Object();
-  const bool reads = mLines.IsOnBottom(), isSoon = gClock.seconds < mMovedAt + kRest;
+  const bool reads = mLines.IsOnBottom(), isSoon = gClock.seconds < mMovedAt + kStill;
   if (IsTouched(view) || (reads && isSoon && !mHasOwn)) return;
   mAt = -1;
   mLines.AddRows(std::exchange(mNew, 0));
@@ -165,5 +165,5 @@ void ChatLines::ShowNew() {
   if (reads || isOwn) mLines.MoveToLast();
   if (isOwn || view.position.y == before) return;
   mMovedAt = gClock.seconds;
-  LayBare(mLines.Object());
+  Rest(mLines.Object());
 }

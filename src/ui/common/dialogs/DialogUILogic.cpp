@@ -12,7 +12,6 @@
 #include "engine/widgets/scroll_view.h"
 #include "engine/widgets/touch_count.h"
 #include "engine/widgets/tween.h"
-#include "ui/framework/late_touches.h"
 #include "ui/framework/objects.h"
 #include "ui/gamepad/question.h"
 
@@ -92,10 +91,7 @@ void AnyDialog::FollowGuide() {
 void AnyDialog::OnUpdate() {
   Screen::OnUpdate();
   if (!mData) return;
-  if (mData->mIsDue && !mData->mIsDue()) {
-    EndsByItself(*this);
-    return Close();
-  }
+  if (mData->mIsDue && !mData->mIsDue()) return Close();
   FollowGuide();
   ShowTexts();   // whoever asks may change the record meanwhile
   if (mData->mTimer > 0) CountDown();
@@ -105,9 +101,7 @@ void AnyDialog::CountDown() {
   if (mUpdateTime < 0) return;   // it has cancelled itself
   mCancelLabel->text = mData->mCancelDesc + Format("({0})", int(mUpdateTime));
   mUpdateTime -= gClock.delta;
-  if (mUpdateTime >= 0) return;
-  EndsByItself(*this);
-  OnClickCancelButton();
+  if (mUpdateTime < 0) OnClickCancelButton();
 }
 
 // What an answer sets off may open the next screen, so it waits until this one has gone.

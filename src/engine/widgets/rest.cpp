@@ -1,0 +1,48 @@
+// Keeps what an object rests for.
+#include "engine/widgets/rest.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/scene/clock.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
+#include "engine/widgets/touch_count.h"
+
+namespace {
+struct Resting : Component {
+  double until = -1;   // seconds of the clock
+  void OnDisable() override { until = -1; }
+};
+}
+
+static double SinceClick() { return std::abs(gClock.seconds - gClickedAt); }
+
+void Rest(SceneObject& object, double seconds) { object.GetOrAdd<Resting>().until = gClock.seconds + seconds; }
+
+// Who touches once a second is always obeyed, however late the answers to his touches come.
+void Rest(SceneObject& object) {
+  constexpr double kUnhurried = 1;   // seconds
+  Rest(object, SinceClick() < kUnhurried ? std::min(kUnhurried - SinceClick(), kRest) : kRest);
+}
+
+bool IsResting(const SceneObject& object) {
+  const Weak<Resting> rest = object.Get<Resting>();
+  const Weak<SceneObject> above = object.Parent();
+  return (rest && gClock.seconds < rest->until) || (above && IsResting(*above));
+}
+
+void NoteNews(SceneObject& object) {
+  if (SinceClick() >= kRest) Rest(object);
+}
+
+static bool IsWide(const SceneObject& object) {
+  const Weak<BoxCollider> collider = object.Get<BoxCollider>();
+  const glm::vec4 box = collider ? collider->LocalBounds() : glm::vec4(0);
+  return box.z - box.x > InterfaceSize().width / 2 && box.w - box.y > InterfaceSize().height / 2;
+}
+bool IsWayOut(const SceneObject& object) {
+  const Weak<Button> button = object.Get<Button>();
+  if (!button) return IsWide(object);
+  return button->normalSprite.starts_with("close") || button->normalSprite.starts_with("back");
+}

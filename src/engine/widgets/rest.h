@@ -1,0 +1,19 @@
+// What has only just come, gone or changed under the finger doesn't hear it: for half a second it rests.
+#pragma once
+#include "engine/scene/component.h"
+#include "engine/scene/scene_object.h"
+
+constexpr double kRest = 0.5;   // seconds
+
+void Rest(SceneObject& object);   // it, and what stands on it, hears no click; over once it is hidden
+void Rest(SceneObject& object, double seconds);
+bool IsResting(const SceneObject& object);
+void NoteNews(SceneObject& object);         // it came or changed: it rests, unless he clicked within kRest
+bool IsWayOut(const SceneObject& object);   // "back", a window's cross, the ground beside it
+
+struct Meaning : Component {   // what `StandsFor` says of it
+  std::string what;
+  glm::vec2 place{0};   // in the last frame
+  void Update() override { place = Object().position; }
+};
+struct HearsAtOnce : Component {};   // with what stands on it: a battle's controls never rest
