@@ -12,6 +12,7 @@
 #include "data/global/player/currencies.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 #include "handlers/ask_again.h"
 #include "handlers/player/lobby_entry.h"
@@ -40,7 +41,7 @@
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/light.h"
 
 // A page may have pushed it itself, and it may have tabs, which are pages, too.
 static Weak<UIBase> PopUpOnTop() {
@@ -160,6 +161,29 @@ bool IsStillRolling(Command roll) {
   if (isOpen) ShowToast(Localise("ID_NewPlayerGift_liandian"), Refusal);
   return isOpen;
 }
+// He has pressed what the page had lit, and may not know what it does. All that this sends waits for one answer.
+namespace {
+struct Unasked : Facet {
+  int touch = -1;
+  List<std::pair<Command, std::string>> requests;
+};
+}
+static std::string PriceOf(const Weak<SceneObject>& button) {
+  const Weak<Meaning> price = button ? button->Get<Meaning>() : nullptr;
+  return price ? price->what : "";
+}
+static bool AskWhetherToPay(Command command, const std::string& body) {
+  auto& [touch, requests] = Datas<Unasked>();
+  const bool isFirst = std::exchange(touch, gTouches) != gTouches;
+  if (isFirst) requests.clear();
+  requests.push_back({command, body});
+  const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
+  const auto pay = [] {
+    for (const auto& [asked, bytes] : std::exchange(Datas<Unasked>().requests, {})) SendBytes(asked, bytes);
+  };
+  if (isFirst) ShowDialog(DialogData(Localise("ID_PayAtAll"), Localise("ID_OK"), pay, Localise("ID_Cancel")), isDue);
+  return false;
+}
 static bool MaySend(Command command, const std::string& body) {
   const CommandEntry* entry = FindCommand(Direction::ToServer, command);
   if (!entry || !entry->isPaid) {
@@ -169,10 +193,7 @@ static bool MaySend(Command command, const std::string& body) {
     return true;
   }
   if (IsJustPaid(command, body)) return false;
-  if (IsHabit()) {
-    ShowToast(Localise("ID_Pad_ChooseFirst"), Refusal);
-    return false;
-  }
+  if (gLight.HasPressedUnled()) return AskWhetherToPay(command, body);
   NoteAsked(command);
   Datas<Purchases>().all.push_back({command, body});
   return true;

@@ -39,7 +39,7 @@
 #include "tests/fixtures/ids.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/reminders.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 
 namespace {
 enum { kWindward = 13013, kLionheart = 11017, kSwift = 12009, kKestrel = 11002 };
@@ -255,7 +255,7 @@ struct SteadyTaps : Refusals {
     return AnswerAll();
   }
   std::size_t PressEnter() {
-    PressLitButton();
+    gLight.Press();
     return AnswerAll();
   }
   std::size_t AnswerAll() {
@@ -280,7 +280,9 @@ TEST_P(SteadyTaps, PayOnlyWhatHeHasRead) {
   }
 }
 TEST_F(SteadyLevels, CostWhoPressesEnterNoMore) {
-  ASSERT_TRUE(LightButtonAt(PlaceOf(Skill(*this, 20103), "ShengJiButton")));
+  const UIBase& skill = Skill(*this, 20103);
+  Pass(2);
+  gLight.Lead(*GetUIGameObject(*skill.GetGameObject(), "ShengJiButton"));
   EXPECT_EQ(PressEnter(), 1u);
   for (int i = 0; i < 3; ++i) EXPECT_EQ(PressEnter(), 0u);
   EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));

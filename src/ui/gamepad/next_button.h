@@ -1,21 +1,17 @@
-// The way from button to button, as arrow keys and gamepads lead.
+// The way from button to button, and where a page begins.
 #pragma once
 #include <glm/glm.hpp>
 
-#include "engine/widgets/controls.h"
+#include "engine/scene/scene_object.h"
 
-struct Spot {
-  glm::vec2 point{0}, half{0};   // where a touch reaches it, and half its size
-  const SceneObject* button = nullptr;
-};
-const SceneObject& PageMeant();   // what lies on top and has the keys alone; else the whole scene
-List<Spot> Buttons();             // that can be pressed there
-Spot SpotOf(const SceneObject& button, glm::vec2 point);
-const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec2 direction);   // null: none on that side
-std::pair<float, float> PlaceInText(const Spot& button);                                 // as one reads
-bool IsControl(const SceneObject& object);
-Weak<Slider> SliderOf(const SceneObject& object);
-bool IsWide(const BoxCollider& collider);   // a ground that closes a window when it is touched
-bool IsInBar(glm::vec2 point);              // on top of a page
+const SceneObject& PageMeant();              // what lies on top and has the keys alone; else the whole scene
+bool IsInReach(const SceneObject& object);   // of a touch, and on that page
+Weak<SceneObject> ButtonAt(glm::vec2 point);
+Weak<SceneObject> FirstButton();                           // where the page begins; none: there is nothing to press
+Weak<SceneObject> GoldenButton(const SceneObject& page);   // the next step
+// `from` may be none: the middle of the screen. `way` is of length 1, y is up; on that side there may be none.
+Weak<SceneObject> NextButton(const Weak<SceneObject>& from, glm::vec2 way);
+Weak<SceneObject> NextInText(const Weak<SceneObject>& from, bool isBackwards);   // as one reads, then from the start
+List<const SceneObject*> OutOfReach();                                           // to which no pushes lead
 void ScrollTo(const SceneObject& button);
 bool MoveSlider(const SceneObject& object, float way);   // false: it is none, or at its end
