@@ -4,13 +4,13 @@
 #include <algorithm>
 #include <numeric>
 
+#include "core/doors/waiting.h"
 #include "data/global/player/currencies.h"
 #include "data/global/records.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/label.h"
-#include "handlers/paid_once.h"
 #include "handlers/player/lobby_entry.h"
 
 PriceWatch::PriceWatch() : mPurse(Datas<Currencies>().CurrencyDic) {
@@ -42,7 +42,7 @@ static std::set<std::int64_t> NumbersOnScreen() {
 void PriceWatch::Press(const std::string& button) {
   constexpr std::size_t kRemembered = 4, kWhileHeWaits = 20;   // on a slow line he goes on touching
   Compare();
-  const std::size_t most = IsPaidAnswerAwaited() ? kWhileHeWaits : kRemembered;
+  const std::size_t most = IsPaying() ? kWhileHeWaits : kRemembered;
   while (mLooks.size() >= most) mLooks.erase(mLooks.begin());
   mLooks.push_back({button, NumbersOnScreen()});
 }

@@ -18,7 +18,6 @@
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdMemberProp.h"
-#include "ui/cells/prices.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 using PROTO_MEMBER::TMemberProp;
 
@@ -90,7 +89,7 @@ void MemberPromotion::OnClickUseInsteadItemButton() {
 void MemberPromotion::OnClickUpStateButton() {
   constexpr int kMoreCrew = 7, kDearStars = 3;   // the first: of Stdshopskip
   const Needs needs = GetNeeds();
-  if (needs.stage.EatMemberId == 0 || IsUnread(ToText(Member()->stage))) return;
+  if (needs.stage.EatMemberId == 0) return;
   if (needs.Lacking() > 0 && (!mUsesItems || needs.itemsHeld < needs.Items()))
     return MemberGetApproachUILogic::ShowSkipShopUI(GetSkipData(kMoreCrew, MaterialType::Other));
   PROTO_MEMBER::MEMBER_EXPEND_ITEM items;

@@ -13,7 +13,6 @@
 #include "tables/StdBreakthroughFormula.h"
 #include "tables/StdBreakthroughPlan.h"
 #include "tables/StdBreakthroughQuality.h"
-#include "ui/cells/prices.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 using PROTO_MEMBER::TMemberProp;
 
@@ -53,7 +52,7 @@ void NewMemberBreachUI::ReloadDatas() {
 void NewMemberBreachUI::ClickBreakThrogh() {
   constexpr int kMoreMaterials = 11;   // of Stdshopskip
   const auto member = Member();
-  if (!member || IsUnread(Cost(0, 0, MaterialsOf(*member)))) return;
+  if (!member) return;
   if (AnyOf(MaterialsOf(*member), [](auto& item) { return !item.IsInStore(); }))
     return MemberGetApproachUILogic::ShowSkipShopUI(GetSkipData(kMoreMaterials, MaterialType::Other));
   OnSendToServerMemeberBreach(member->obj_id, member->pormote_rank + 1);

@@ -1,8 +1,8 @@
-// Requests that schema/registry.txt marks as paid are sent once for a double touch.
+// While a payment has no answer, no other one goes out: requests that schema/registry.txt marks as paid ask here first.
 #pragma once
-#include "net/codec/handlers.h"
+#include "net/codec/registry.h"
 
-bool IsJustPaid(Command command, const std::string& body);   // the same, a moment ago, and without an answer yet
-bool IsPaidAnswerAwaited();                                  // to any of them
-// He can't have seen yet what a roll has brought, and so can't decide about it: he reads that he has to wait.
-bool IsStillRolling(Command roll);
+bool MayPay(Command command,
+            const std::string& body);   // true for what isn't marked; else he reads or is asked why not
+bool HasOpenPayment();                  // without an answer, however long ago; `IsPaying` is true for 5 s at most
+bool MustWait();   // for the last answer, and he reads so: he can't decide yet about what it brings

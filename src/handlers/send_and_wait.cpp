@@ -6,9 +6,9 @@
 #include "net/codec/awaited.h"
 
 bool BeginWaiting(Command command, std::string body) {
-  if (IsJustPaid(command, body)) return false;
   const std::pair<Command, std::string> request{command, std::move(body)};
   if (IsWaitingUIVisible() && gAwaited == request) return false;   // without an answer one may ask again after 5 s
+  if (!MayPay(command, request.second)) return false;
   gAwaited = request;
   ShowWaitingUI();
   return true;

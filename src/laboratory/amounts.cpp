@@ -3,7 +3,6 @@
 
 #include "data/global/laboratory/training_maps.h"
 #include "data/global/player/money.h"
-#include "ui/cells/prices.h"
 
 Amounts AmountsOf(const List<TalentPro>& lines) {
   Amounts amounts;
@@ -15,11 +14,6 @@ void AddTo(Amounts& sum, const Amount& amount) {
   same == sum.end() ? sum.push_back(amount) : void(same->count += amount.count);
 }
 static bool Has(const Amount& cost) { return GameUtil::GetCurrencyOrItemNum(cost.id) >= cost.count; }
-bool IsUnread(const Amounts& costs) {
-  std::string offer;
-  for (const Amount& cost : costs) offer += Format("{0} {1} ", cost.id, cost.count);
-  return IsUnread(offer);
-}
 bool HasAll(const Amounts& costs) { return std::ranges::all_of(costs, Has); }
 List<int> CurrenciesIn(const Amounts& amounts) {
   List<int> ids;

@@ -14,7 +14,6 @@ using Amounts = List<Amount>;
 Amounts AmountsOf(const List<TalentPro>& lines);
 void AddTo(Amounts& sum, const Amount& amount);
 bool HasAll(const Amounts& costs);
-bool IsUnread(const Amounts& costs);              // before he pays, as in ui/cells/prices.h
 List<int> CurrenciesIn(const Amounts& amounts);   // for the bar above
 
 struct AmountCell : Common2023Item {

@@ -116,7 +116,7 @@ TEST_F(Flagship, APromotionIsCertainWithSixOrdersAndEachFurtherOneOfTheNextAddsO
   auto& info = Info("gull", COMMANDER_VIEW_TYPE::UPGRADE);
   EXPECT_EQ(TextOf(info, "CountLabel"), "6");
   EXPECT_EQ(OrdinaryPromotion(*Datas<Members>().GetMemberProp("gull")).Rate(0), 100);
-  for (int tap = 0; tap < 3; ++tap) Tap(info, "UpgradeRankButton");   // the next step isn't certain any more
+  Tap(info, "UpgradeRankButton");
   EXPECT_EQ(Standing("gull"), "level 7, 0 EXP, stage 2");
   EXPECT_EQ(Held(kOrder), 34u);
   const OrdinaryPromotion next(*Datas<Members>().GetMemberProp("gull"));

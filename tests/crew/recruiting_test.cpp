@@ -49,8 +49,8 @@ TEST_F(Recruiting, ThreeAreFreeThenOneTouchPaysForAllThatHeNeeds) {
     Recruit();
     EXPECT_EQ(Attempts(), free);
   }
-  for (int tap = 0; tap < 4; ++tap) Recruit();
-  EXPECT_EQ(Attempts(), 3u) << "the touches were meant for free ones";
+  Recruit();
+  EXPECT_EQ(Attempts(), 3u) << "the touch was meant for a free one";
   Pass(2);
   const auto house = GetMetaData<StdMemberRecruitHouse>(kHouse);
   const auto value = int(room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0]->RecruitValue);

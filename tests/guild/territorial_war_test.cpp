@@ -21,6 +21,7 @@
 #include "guild/war/war_rules.h"
 #include "handlers/matches/clan_wars.h"
 #include "lobby/chat_lines.h"
+#include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_EMAIL.h"
 #include "tables/StdClanWarsArea.h"
 #include "tables/StdClanWarsBuffLevel.h"
@@ -279,6 +280,7 @@ TEST_F(TerritorialWar, AWeaponIsBoughtGivenAndTakenBack) {
 }
 
 TEST_F(TerritorialWar, ArenasAndSupports) {
+  room.Tell(PROTO_DIAMOND::SM_DIAMOND);
   SignFor(1);
   Enter(EClanWarsState_battle);
   auto& page = Open<TerritorialWarBattleUILogic>();

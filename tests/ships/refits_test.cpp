@@ -73,7 +73,7 @@ TEST_F(Refits, NobodyKeepsWhatHeHasntSeenYet) {
     const LateAnswers late(lobby.captain);
     roll();
     keep();   // the one that he sees
-    EXPECT_EQ(Toasts().back(), Localise("ID_NewPlayerGift_liandian"));
+    EXPECT_EQ(Toasts().back(), Localise("ID_webShopBuyAgainNotice"));
   }
   Pass(1);
   EXPECT_EQ(Lines(Weapon(kGun)->Weapon->ChangeProps), before);

@@ -243,7 +243,6 @@ UIBase& GunPage(R& here) {
   return here.AfterCell(here.Show<ShipResearchBaseUILogic>(R::Ship(kWindward)), "WeaponPartGrid", 0);
 }
 
-// Whoever goes on tapping can't have read that the next step costs more.
 struct SteadyTaps : Refusals {
   glm::vec2 PlaceOf(const UIBase& screen, std::string_view button) {
     Pass(2);
@@ -266,26 +265,18 @@ struct SteadyTaps : Refusals {
   }
 };
 using SteadyLevels = SteadyTaps;   // without a table
-TEST_P(SteadyTaps, PayOnlyWhatHeHasRead) {
+TEST_P(SteadyTaps, PayWhatTheButtonSays) {
   const glm::vec2 place = PlaceOf(GetParam().open(*this), GetParam().button);
-  for (const char* time : {"at first", "after a pause"}) {
-    SCOPED_TRACE(time);
-    EXPECT_GT(Tap(place), 0u);
-    for (int i = 0; i < 4; ++i) {
-      const std::size_t toasts = Toasts().size();
-      EXPECT_EQ(Tap(place), 0u);
-      EXPECT_GT(Toasts().size(), toasts) << "he reads why";
-    }
-    Pass(1.2f);
-  }
+  EXPECT_GT(Tap(place), 0u);
+  if (GetParam().name == std::string("Hull")) EXPECT_EQ(Tap(place), 0u) << "it says Upgrade by now, not Research";
+  for (int i = 0; i < 2; ++i) EXPECT_GT(Tap(place), 0u) << i;
+  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_webShopPriceChanged")), 0);
 }
-TEST_F(SteadyLevels, CostWhoPressesEnterNoMore) {
+TEST_F(SteadyLevels, AreBoughtByEnterToo) {
   const UIBase& skill = Skill(*this, 20103);
   Pass(2);
   gLight.Lead(*GetUIGameObject(*skill.GetGameObject(), "ShengJiButton"));
-  EXPECT_EQ(PressEnter(), 1u);
-  for (int i = 0; i < 3; ++i) EXPECT_EQ(PressEnter(), 0u);
-  EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));
+  for (int i = 0; i < 3; ++i) EXPECT_EQ(PressEnter(), 1u);
 }
 TEST_F(SteadyLevels, OfOnePriceRiseAsFastAsHeTaps) {
   const glm::vec2 place = PlaceOf(GunPage(*this), "WeaponResearchButton");

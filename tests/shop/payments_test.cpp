@@ -100,7 +100,11 @@ struct GoodsShelf : Screen {
 const TemplateOf<GoodsShelf> kGoodsShelf{"GoodsShelf"};
 
 struct Payments : Lobby, testing::Test {
-  Payments() { SetLocalText("ID_GiftBagCoolingTime", "Wait a moment"); }
+  Payments() {
+    SetLocalText("ID_GiftBagCoolingTime", "Wait a moment");
+    SpendGold();
+  }
+  void SpendGold() { Receive(PROTO_ROLE::SM_GOLD, {.gold = --gold}); }   // whoever pays hears of that
   static Ref<TItemInfo> Product(int type) { return TItemInfo{.ItemID = ToText(type), .Price = 600, .Type_ID = type}; }
   int Orders() const { return CountSent(CM_GET_ORDER_ID); }
   static bool IsWarned() {   // that he may have paid
@@ -112,6 +116,7 @@ struct Payments : Lobby, testing::Test {
     Touch(GetUI<MustReadDialogUI>(), "OKButton");
     Pass(0.5f);
   }
+  std::uint32_t gold = 1000;
 };
 }
 
@@ -168,63 +173,55 @@ TEST_F(Payments, ASecondTouchWhileTheServerIsSlowBuysNothingMore) {
        [] { SendToServerStarCardLottery(PROTO_STARMAP::ELotteryWay(1), 0); }},
       {PROTO_SOCIAL_DDZ::CSM_DDZ_BUY, [] { OnSendToServerDDZShopBuy(1, 1); }}};
   for (const auto& [command, buy] : purchases) {
-    buy();
-    buy();
+    for (int i = 0; i < 2; ++i) {
+      ++gTouches;
+      buy();
+    }
     EXPECT_EQ(CountSent(command), 1) << command.module;
+    SpendGold();
   }
 }
 
 TEST_F(Payments, WhateverCostsSomethingIsAskedForOnce) {
-  const List<Command> takeGoodsOrMoney{PROTO_CAMP_FIGHT::CM_ASK_LIKES,
-                                       PROTO_CLIENT_FLEET::CM_ASK_CHANGE_NAME,
-                                       PROTO_LOTTERY_CORE::CSM_LOTTERY_CORE_WAY,
-                                       PROTO_MEMBER_RECRUIT::CSM_MEMBER_RECRUIT,
-                                       PROTO_MUNITION_STORE::CSM_MUNITION_STORE_BOX,
-                                       PROTO_NOVICE_GUIDANCE::CM_NOVICE_GUIDANCE_WARSHIP_UNLOCK,
-                                       PROTO_ROLE::CM_CHANGE_ROLENAME,
-                                       PROTO_SOCIAL_SLG_WAR_FIGHTGROUP::CSM_SLGWAR_FIGHTGROUP_START,
-                                       PROTO_SPECIALTASK::CM_SPECIALTASK_REFRESH};
   for (const CommandEntry* entry : AllCommands())
     if (entry->isPaid) {
-      for (const char* body : {"1", "1", "2"}) {
+      for (const char* body : {"1", "2"}) {
         ++gTouches;
         SendBytes(entry->command, body);
       }
-      EXPECT_EQ(CountSent(entry->command), takeGoodsOrMoney.Contains(entry->command) ? 1 : 2) << entry->name;
+      EXPECT_EQ(CountSent(entry->command), 1) << entry->name;
+      SpendGold();
     }
-  gClock.seconds += 91;   // none of them is open any more
+  const auto sent = [this] { return CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE) - 1; };
   const struct {
     float later;
-    bool isAnswered, isDoubleClick;
     int sent;
     const char* why;
-  } touches[] = {{0, false, false, 1, "the first"},
-                 {0.1f, true, true, 1, "two touches in one go, though the server is quick"},
-                 {0.3f, false, true, 2, "he goes on tapping"},
-                 {9, false, false, 2, "the server is slow"},
-                 {22, false, false, 2, "it stays silent, and he is asked"}};
-  for (const auto& [later, isAnswered, isDoubleClick, sent, why] : touches) {
-    if (isAnswered) Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
+  } touches[] = {{0, 1, "the first"}, {4.9f, 1, "the server is slow"}, {1, 1, "it stays silent, and he is asked"}};
+  for (const auto& [later, expected, why] : touches) {
     Pass(later);
     ++gTouches;
-    gIsDoubleClick = isDoubleClick;
     OnSendToServerRICH_MAN_BUY_DICE(7);
-    EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), sent + 2) << why;
+    EXPECT_EQ(sent(), expected) << why;
   }
-  gIsDoubleClick = false;
   Answer();
-  EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), 5) << "he wants it again";
-  gClock.seconds += 91;
-  for (const int what : {7, 8}) {
+  EXPECT_EQ(sent(), 2) << "he wants it again";
+  SpendGold();
+  ++gTouches;
+  SendToServerRaiseWarFund();
+  SendToServerRaiseWarFund();
+  EXPECT_EQ(CountSent(PROTO_SUPPLIES::CM_RAISE), 3) << "one touch asked for two";
+}
+
+TEST_F(Payments, WhoGetsNoAnswerMayBuyAllElse) {
+  OnSendToServerRICH_MAN_BUY_DICE(7);
+  for (const int sent : {0, 1}) {
     ++gTouches;
-    OnSendToServerRICH_MAN_BUY_DICE(what);
-    gIsDoubleClick = true;
+    SendModayShopBuyRequest(1, 1);
+    EXPECT_EQ(CountSent(PROTO_MONDAYSHOP::CM_BUY), sent);
+    EXPECT_EQ(Toasts().back(), Localise("ID_webShopBuyAgainNotice"));
+    Pass(5.1f);
   }
-  EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), 6) << "what the first touch has brought";
-  gIsDoubleClick = false;
-  SendToServerRaiseWarFund();
-  SendToServerRaiseWarFund();
-  EXPECT_EQ(CountSent(PROTO_SUPPLIES::CM_RAISE), 4) << "one touch asked for two";
 }
 
 namespace {
@@ -286,7 +283,7 @@ TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
                 },
                 1, "somebody else bids"},
                {[&] { Receive(PROTO_SALE_SHOP::SM_ERROR, {}); }, 2, "refused"},
-               {[&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); }, 3, "paid"},
+               {[this] { SpendGold(); }, 3, "paid"},
                {[&] {
                   Pass(11);
                   Receive(SM_ADD_BUY_LOG, {});
@@ -294,7 +291,7 @@ TEST_F(Payments, WhatOthersBuyIsNoAnswerToHim) {
                 3, "that server never answers him: he is asked"},
                {[&] {
                   Receive(SM_READY, {});
-                  Receive(PROTO_ROLE::SM_GOLD, {.gold = 8});
+                  SpendGold();
                 },
                 3, "a new connection answers nothing from before"},
                {[] { Dispatch(SM_DATA_END, ""); }, 4, "he sees what he has got"}};
@@ -329,42 +326,20 @@ TEST_F(Payments, ATeamThatWasNotReadyMaySailWhenItIs) {
   EXPECT_EQ(CountSent(PROTO_SOCIAL_TEAM_PVE::CSM_TEAMPVE_BATTLEENTER), 3) << "refused";
 }
 
-TEST_F(Payments, AnAnswerBelongsToTheOldestPurchase) {
+TEST_F(Payments, OnlyWhatIsTakenIsAnAnswer) {
   using namespace PROTO_EXCHANGE_GOLD;
-  const auto exchange = [](int times) {
-    ++gTouches;
-    SendServerExchangeGoldType(times);
-  };
   const auto purse = [&](std::uint32_t diamonds) { Receive(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = diamonds}); };
-  const auto answer = [&](std::uint32_t diamonds) {
-    purse(diamonds);
-    Receive(SM_EXCHANGE_TYPE, {});
-    purse(diamonds);
-  };
+  purse(1000);
   const struct {
-    std::function<void()> news;
+    std::uint32_t diamonds;
     int sent;
     const char* why;
-  } steps[] = {{[&] {
-                  purse(1000);
-                  exchange(1);
-                  Pass(0.5f);
-                },
-                2, "one, then ten"},
-               {[] {}, 2, "neither has an answer"},
-               {[&] { purse(1200); }, 2, "a gift pays nothing"},
-               {[&] { answer(1180); }, 2, "the one is answered"},
-               {[&] { answer(980); }, 3, "the ten, too"},
-               {[&] {
-                  exchange(1);
-                  answer(780);
-                  answer(760);
-                },
-                5, "both at once, after a pause of the network"}};
-  for (const auto& [news, sent, why] : steps) {
-    news();
-    Pass(0.5f);
-    exchange(10);
+  } steps[] = {{1000, 1, "nothing has come"}, {1200, 1, "a gift pays nothing"}, {1180, 2, "it is paid"}};
+  SendServerExchangeGoldType(1);
+  for (const auto& [diamonds, sent, why] : steps) {
+    purse(diamonds);
+    ++gTouches;
+    SendServerExchangeGoldType(10);
     EXPECT_EQ(CountSent(CM_EXCHANGE_TYPE), sent) << why;
   }
 }
@@ -378,13 +353,12 @@ TEST_F(Payments, WhatAPageAsksMeanwhileIsNoAnswerToAPurchase) {
   };
   buy();
   Send(CM_LIST);
-  for (const int sent : {1, 2}) {   // nobody has asked for the second one
-    Pass(1);
-    Receive(SM_LIST, {});
-    Pass(1);
-    buy();
-    EXPECT_EQ(CountSent(CM_BUY), sent);
-  }
+  Receive(SM_LIST, {});
+  buy();
+  EXPECT_EQ(CountSent(CM_BUY), 1);
+  Receive(SM_BUYNUMCHANGGE, {.Goods = PROTO_MONDAYSHOP::TGoodsInfo{}});
+  buy();
+  EXPECT_EQ(CountSent(CM_BUY), 2);
 }
 
 // A server that still talks, but answers a purchase after 12 seconds or more.
@@ -398,12 +372,11 @@ TEST_F(Payments, WhoeverBuysAgainBeforeALateAnswerIsAsked) {
     return IsOpenByName("DialogUILogic") && TextOf(GetUI<DialogUILogic>(), "Description") == Localise("ID_PayAgain");
   };
   const auto sent = [&] { return CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE); };
-  const auto answer = [&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); };
   buy();
   Pass(12);
   buy();
   EXPECT_TRUE(isAsked());
-  answer();
+  SpendGold();
   EXPECT_FALSE(isAsked()) << "he has it now";
   EXPECT_EQ(sent(), 1);
   buy();
@@ -423,62 +396,65 @@ TEST_F(Payments, WhoeverBuysAgainBeforeALateAnswerIsAsked) {
   EXPECT_EQ(sent(), 3);
 }
 
+namespace {
+struct DiceShop : Screen {
+  Click mBuy{this, "Buy", [] { OnSendToServerRICH_MAN_BUY_DICE(7); }};
+};
+const TemplateOf<DiceShop> kDiceShop{"DiceShop"};
+}
 // He tapped on because nothing happened.
 TEST_F(Payments, ATouchThatCrossesALateAnswerBuysNothingMore) {
-  const auto buy = [](int what) {
-    ++gTouches;
-    OnSendToServerRICH_MAN_BUY_DICE(what);
-  };
-  const auto answer = [&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); };
+  AddTemplates("@ DiceShop page\n  Buy button at=0,0\n", "test.ui");
+  const auto& shop = Open<DiceShop>();
+  Pass(1);
   const struct {
-    float after;   // the answer
-    int what, sent;
+    float answer, touch;   // seconds after the touch before
+    int sent;
     const char* why;
-  } touches[] = {{0.1f, 7, 1, "it came while his finger was on its way"},
-                 {0.1f, 8, 1, "it has brought the next step"},
-                 {0.3f, 7, 2, "he has seen it"}};
-  buy(7);
-  Pass(2);
-  answer();
-  ++gTouches;
-  SendModayShopBuyRequest(1, 1);
-  EXPECT_EQ(CountSent(PROTO_MONDAYSHOP::CM_BUY), 0) << "his button means something else by then";
-  for (const auto& [after, what, sent, why] : touches) {
-    Pass(after);
-    buy(what);
-    EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE), sent) << why;
+  } cases[] = {{2, 2.1f, 1, "it came while his finger was on its way"},
+               {2, 2.6f, 2, "he has seen it"},
+               {0.3f, 0.6f, 2, "he goes on as quickly as the server"}};
+  for (const auto& [answer, touch, sent, why] : cases) {
+    const int before = CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE);
+    TouchAtOnce(shop, "Buy");
+    Pass(answer);
+    SpendGold();
+    Pass(touch - answer);
+    TouchAtOnce(shop, "Buy");
+    EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE) - before, sent) << why;
+    SpendGold();
+    Pass(2);
   }
 }
 
 TEST_F(Payments, WhoGoesOnTouchingBuyOnABadLineBuysNothingElse) {
   AddTemplates("@ GoodsShelf page\n  Other button at=0,0\n@ GoodsWindow screen\n  Buy button at=0,0\n", "test.ui");
   Open<GoodsShelf>();
-  const auto touch = [&] {
+  const auto touch = [&](float pause = 0.4f) {
+    Pass(pause);
     PointerDown(0, {0, 0});
     PointerUp(0, {0, 0});
-    Pass(0.6f);
     return CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE);
   };
-  const std::function<void()> ends[] = {[&] { Receive(PROTO_ROLE::SM_GOLD, {.gold = 9}); },
+  const std::function<void()> ends[] = {[this] { SpendGold(); },
                                         [&] {   // the line was lost, and is back
                                           Receive(SM_READY, {});
                                           Dispatch(SM_DATA_END, "");
                                         }};
   int sent = 0;
   for (const auto& end : ends) {
-    Pass(1.1f);
+    Pass(2);
     Open<GoodsWindow>();
-    Pass(1.1f);
-    ++sent;
+    EXPECT_EQ(touch(1), ++sent);
     for (int i = 0; i < 4; ++i) EXPECT_EQ(touch(), sent) << "nothing has come yet";
     end();
     for (int i = 0; i < 4; ++i) EXPECT_EQ(touch(), sent) << "he goes on";
     EXPECT_FALSE(GetUI<GoodsWindow>().IsVisible());
-    Pass(0.6f);
-    touch();
+    EXPECT_EQ(touch(0.6f), sent);
+    Pass(0.2f);
     EXPECT_TRUE(GetUI<GoodsWindow>().IsVisible()) << "he wants something else";
     EXPECT_EQ(touch(), ++sent);
-    Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
+    SpendGold();
   }
 }
 

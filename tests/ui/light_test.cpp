@@ -61,6 +61,7 @@ struct Light : Lobby, testing::TestWithParam<Hand> {
     TSingleton<InputUIConnector>::Reset();   // another test may have taken its gamepad away
     InputUIConnector::Instance();
     AddTemplates(kLightPages, "test.ui");
+    Receive(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = mDiamonds});
     shop = &Open<LightShop>();
     Pass(1);
   }

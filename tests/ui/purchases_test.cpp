@@ -36,6 +36,10 @@ struct Purchases : Lobby, testing::Test {
     Hold(1, 4);
     Datas<Currencies>().CurrencyDic[WARSHIP::ECurrencyType_Gold] = 1000;
   }
+  static void Spend() {   // whoever pays hears of that
+    const std::int64_t gold = Datas<Currencies>().GetAmount(WARSHIP::ECurrencyType_Gold);
+    Datas<Currencies>().SetAmount(WARSHIP::ECurrencyType_Gold, gold - 1);
+  }
   void Hold(std::uint32_t kind, std::uint32_t count) {
     Datas<Storage>().AddStorageItem(TCltItemInfo{.ItemID = 100 + kind, .StdItemId = kind, .Count = count});
   }
@@ -86,6 +90,7 @@ TEST_F(Purchases, NoMoreIsBoughtThanHeHasAgreedTo) {
     Hold(1, heldByThen);
     Answer();
     EXPECT_EQ(Bought(), bought) << heldByThen;
+    Spend();
   }
 }
 
@@ -116,7 +121,7 @@ TEST_F(Purchases, ATypedCountIsHeldWithinWhatIsLeft) {
     GetUIComponet<InputField>(*dialog.GetGameObject(), "Input")->Set(typed);
     Touch(dialog, "BuyButton");
     EXPECT_EQ(Bought(), bought) << typed;
-    Receive(PROTO_ROLE::SM_GOLD, {.gold = 9});
+    Spend();
     Pass(0.5f);
   }
   dialog.SetMax(0);

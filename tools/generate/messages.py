@@ -301,8 +301,10 @@ def all_tables():
 
 def paid_answers(modules):
     rows = []
+    from_servers = {f"{module.name}.{command.name}": command
+                    for module in modules for command in module.commands if command.direction == "FromServer"}
     for module in modules:
-        told = {command.name: command for command in module.commands if command.direction == "FromServer"}
+        told = from_servers | {command.name: command for command in module.commands if command.direction == "FromServer"}
         for command in module.commands:
             rows += [f"    {{{{{command.module}, {command.number}}}, {{{told[name].module}, {told[name].number}}}}},"
                      f"   // {module.name}: {command.name}, {name}\n" for name in command.answers]

@@ -123,7 +123,6 @@ void StageReward::ShowPrice() {   // of the next claim
 
 void StageReward::OnReceive() { SendCSM_MYCAREER_WELFARE_GETAWARD(std::uint32_t(mPatrolStage), EGetAwardType_Normal); }
 void StageReward::OnReceiveDouble() {
-  if (IsUnread(mPrice->text)) return;
   SendCSM_MYCAREER_WELFARE_GETAWARD(std::uint32_t(mPatrolStage), EGetAwardType_Consume);
 }
 void StageReward::EndPatrol() {

@@ -6,6 +6,7 @@ void ShowWaitingUI();
 void HideWaitingUI();
 bool IsWaitingUIVisible();
 void IsCanHideWaitingUI(bool isCan);   // false: HideWaitingUI does nothing until the role is chosen
+bool IsPaying();                       // what he has paid for isn't answered yet; after 5 s he needn't wait any more
 
 enum NetWorkOutage { Reconnecting = 1, Reconnected = 2, Disconnected = 3 };
 void ShowNetWorkOutageUI(int type);

@@ -19,7 +19,6 @@
 #include "tables/StdMemberMarshalStage.h"
 #include "tables/StdMemberRank.h"
 #include "tables/StdSkill.h"
-#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/framework/objects.h"
@@ -173,7 +172,6 @@ static void SayLacking(int itemId) {
 void CommanderSubGradeUILogic::OnClickUpgradeRankButton() {
   if (!mMember) return;
   if (const MarshalPromotion marshal(*mMember); mUpStage1 && marshal) {
-    if (IsUnread(Format("{0} {1}", mMember->stage, marshal.Rate()))) return;
     for (const CostItem& item : marshal.Items())
       if (!item.IsInStore()) return SayLacking(item.itemId);
     return SendToServerCommanderRankUp(mMember->obj_id, 0, 0);
@@ -181,7 +179,6 @@ void CommanderSubGradeUILogic::OnClickUpgradeRankButton() {
   const OrdinaryPromotion promotion(*mMember);
   if (!promotion || !TakesOrders()) return;
   const int orders = promotion.Count(mUpgradePropCount);
-  if (IsUnread(Format("{0} {1} {2}", promotion.Item(), orders, promotion.Rate(mUpgradePropCount)))) return;
   if (promotion.HasItems(mUpgradePropCount))
     return SendToServerCommanderRankUp(mMember->obj_id, std::uint32_t(promotion.Item()), std::uint32_t(orders));
   constexpr int kMoreOrders = 8;   // of Stdshopskip

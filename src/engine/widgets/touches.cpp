@@ -30,8 +30,6 @@ struct Input {
   Weak<SceneObject> left;   // what lay there when it was over
   std::string words;        // on that
   glm::vec2 lastHit{0};
-  Weak<SceneObject> pressed;
-  double pressedAt = -1;
 };
 Input gInput;
 
@@ -88,14 +86,6 @@ void Hover(const Weak<SceneObject>& object) {
   Tell(object, [](Touchable& hearer) { hearer.HearHover(true); });
 }
 
-void NoteTap(const Weak<SceneObject>& object, glm::vec2 point) {
-  constexpr double kPause = 1.5;   // seconds
-  const bool isSame = (object && object == gInput.pressed) || glm::distance(point, gInput.clickPoint) <= kDragStart;
-  if (!isSame || std::abs(gClock.seconds - gInput.pressedAt) >= kPause) gFirstTap = gTouches;
-  gInput.pressed = object;
-  gInput.pressedAt = gClock.seconds;
-}
-
 // Something else was clicked in this place. A finger doesn't come down on the same spot twice; whoever means a
 // neighbour finds what he clicked still there. Ways out are one and the same button to him.
 bool HasSlippedIn(const SceneObject& object, glm::vec2 point) {
@@ -140,9 +130,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   const bool isDouble = std::exchange(gClicked, object) == object && pause < kDoubleClick;
   gInput.clickPoint = point;
   gInput.wasWayOut = IsWayOut(*object);
-  gIsDoubleClick = isDouble;
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
-  gIsDoubleClick = false;
   if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
   NoteWords(point);
 }
@@ -210,7 +198,6 @@ void PointerDown(int finger, glm::vec2 point) {
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;
   const Hit hit = HitAt(point);
-  NoteTap(hit.object, point);
   gInput.touches[finger] = {.object = hit.object,
                             .scrolls = hit.scrolls,
                             .start = point,
@@ -240,7 +227,6 @@ void PointerUp(int finger, glm::vec2 point) {
   if (found == gInput.touches.end()) return;
   if (point != found->second.last) PointerMoved(finger, point);
   gInput.lastHit = point;
-  gInput.pressedAt = gClock.seconds;
   const auto touch = gInput.touches.extract(finger);
   if (touch) Lift(touch.mapped(), ObjectAt(point), true);
 }

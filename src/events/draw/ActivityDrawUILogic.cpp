@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
 #include "core/random.h"
@@ -172,12 +173,14 @@ Routine ActivityDrawUILogic::Draw(ELotteryWay way, std::uint32_t voucher) {
   mIsRefused = false;
   mAnswer = nullptr;
   mNextPrize = 0;
-  mMask.SetActive(true);
   TypeEvent<TSCM_LOTTERY_CORE_WAY>() -= {this, &ActivityDrawUILogic::OnDrawn};
   TypeEvent<TSCM_LOTTERY_CORE_WAY>() += {this, &ActivityDrawUILogic::OnDrawn};
   TypeEvent<TSCM_LOTTERY_CORE_ERROR>() -= {this, &ActivityDrawUILogic::OnRefused};
   TypeEvent<TSCM_LOTTERY_CORE_ERROR>() += {this, &ActivityDrawUILogic::OnRefused};
   SendLOTTERY_CORE_WAY(IdOf(mLottery), way, voucher);
+  mIsDrawing = IsPaying();   // else he is asked first
+  if (!mIsDrawing) co_return;
+  mMask.SetActive(true);
   const double end = gClock.seconds + kPatience;
   co_await Until([this, end] { return mAnswer || mIsRefused || gClock.seconds > end; });
   if (mAnswer && IsVisible() && !mSkip->Value()) {

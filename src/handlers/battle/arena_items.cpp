@@ -61,7 +61,7 @@ static Routine PlanPurchase(std::uint32_t id, float delay) {
   items.AutoBuyNumSeconds = start + 3;
   for (double left = delay; left > 0; left = Datas<ArenaItems>().mPurchases[id] - gClock.seconds) {
     co_await RealSeconds(float(Datas<ArenaItems>().mPurchases[id] - gClock.seconds));
-    if (!IsPaidAnswerAwaited()) continue;   // the last refill may be on its way
+    if (!HasOpenPayment()) continue;   // the last refill may be on its way
     double& next = Datas<ArenaItems>().mPurchases[id];
     next = std::max(next, gClock.seconds + kMoment);
   }

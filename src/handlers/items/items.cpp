@@ -104,6 +104,7 @@ static void OnReceiveHandleStorageItemRemove(const TSM_ITEM_REMOVE& msg) {
   OnReceiveStorageUpdate({msg.ItemID, item->StdItemId, StorageUpdataDate::Removed});
   OnReceiveRemoveItemUpdate();
   OnPurseChange();
+  OnSpent();
   OnReceiveDiscountUpdate();
   OnReceiveQuickUseItemUpdate();
   OnReceiveDDZChange();
@@ -116,6 +117,7 @@ static void UpdateCount(TCltItemInfo& item, const TSM_ITEM_UPDATE& msg) {
   OnReceiveStorageUpdate({item.ItemID, item.StdItemId, StorageUpdataDate::Changed});
   OnReceivePartMaterialUpdate();
   OnPurseChange();
+  if (change < 0) OnSpent();
 }
 static void OnReceiveHandleStorageItemUpdate(const TSM_ITEM_UPDATE& msg) {
   if (const Ref<TCltItemInfo> item = Datas<Storage>().GetStuffCountByStdUID(msg.ItemID)) UpdateCount(*item, msg);

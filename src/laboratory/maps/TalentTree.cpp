@@ -141,7 +141,6 @@ void TalentTree::OnSubmit() {
 
 void TalentTree::TalentLvUpButtonClick() {
   if (!Map().isGet) return ShowMessageError("ID_TrainingMapNoGet");
-  if (IsUnread(CostOfTalent(*Map().talentList[mSelected]))) return;
   SendLABORATORY_CHART_LV_UP(std::uint32_t(Map().talentList[mSelected]->id), std::uint32_t(mUniversal));
   UseUniversal(0);
 }

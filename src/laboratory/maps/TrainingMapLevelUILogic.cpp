@@ -82,7 +82,6 @@ void TrainingMapLevelUILogic::UpdatemaxLevel() {
 }
 void TrainingMapLevelUILogic::RankUpButtonClick() {
   if (const std::string obstacle = Map().GetRankUpObstacle(); !obstacle.empty()) return ShowToast(obstacle);
-  if (IsUnread(AmountsOf(TrainingMapUnit::GetTrainingMapItems(TrainingMapUnit::RankUp, Map().RankUpRow())))) return;
   SendLABORATORY_CHART_RANK_UP(std::uint32_t(Map().id));
 }
 void TrainingMapLevelUILogic::OnReceiveTrainingMapRankUpCallBack() {

@@ -63,7 +63,6 @@ void SupportOfficerLevelUpUILogic::OnPreview() {
 void SupportOfficerLevelUpUILogic::OnLevelUp() {
   const auto& [officer, row] = mProperty;
   const auto own = Datas<SupportOfficers>().GetSupportOfficerProp(officer, row->ID);
-  if (IsUnread(CostOf(row, own ? int(own->proplv) + 1 : 1))) return;
   SendToServerSUPPORT_OFFICER_LV_UP(std::uint32_t(mProperty.officer->ID), std::uint32_t(mProperty.property->ID));
 }
 

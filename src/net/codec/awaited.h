@@ -12,6 +12,6 @@ inline std::optional<std::pair<Command, std::string>> gAwaited;
 // hold back, and is told of each message that comes.
 struct PaidOnce {
   bool (*maySend)(Command, const std::string& body);
-  void (*hear)(Command, const AnyMessage&);
+  void (*hear)(Command);
 };
-inline PaidOnce gPaidOnce{[](Command, const std::string&) { return true; }, [](Command, const AnyMessage&) {}};
+inline PaidOnce gPaidOnce{[](Command, const std::string&) { return true; }, [](Command) {}};

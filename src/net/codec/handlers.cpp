@@ -41,7 +41,7 @@ static void TellUnhandled(Command command) {   // once: servers repeat themselve
 }
 
 void Dispatch(Command command, const AnyMessage& message) {
-  gPaidOnce.hear(command, message);
+  gPaidOnce.hear(command);
   const List<HandlerRow>& rows = HandlersOf(command);
   if (rows.empty()) return TellUnhandled(command);
   Guard(NameOf(Direction::FromServer, command).c_str(), [&] {

@@ -5,7 +5,6 @@
 #include "data/global/ships/special_devices.h"
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "ships/devices/SpecialDevicesUILogic.h"
-#include "ui/cells/prices.h"
 
 void SpecialDevicesOneKeyUpLevelUILogic::LoadResource() {
   if (IsInitUI()) return;
@@ -35,6 +34,6 @@ void SpecialDevicesOneKeyUpLevelUILogic::ShowTarget() {
 void SpecialDevicesOneKeyUpLevelUILogic::OnBtnOneKeyClick() {
   constexpr std::uint32_t kLevels = 10;
   const auto device = Owner<SpecialDevicesUILogic>().Fitted();
-  if (device && !IsUnread(Cost(0, 0, CostToRank(*device, mTarget->Rank()))))
+  if (device)
     SendToServerSpecialDeviceUpLevel(device->DeviceInfo->deviceUid, mTarget->Rank() * kLevels, DeviceLevelUp::ToLevel);
 }

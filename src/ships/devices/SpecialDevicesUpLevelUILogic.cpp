@@ -9,7 +9,6 @@
 #include "messages/PROTO_SPECIAL_DEVICE.h"
 #include "ships/devices/SpecialDevicesUILogic.h"
 #include "tables/StdSpecialDevice.h"
-#include "ui/cells/prices.h"
 
 void SpecialDevicesUpLevelUILogic::ShowUI(const Any& param) {
   mLevel = 0;
@@ -66,7 +65,7 @@ void SpecialDevicesUpLevelUILogic::UpdateProgress(const SpecialDevicesData& devi
 
 void SpecialDevicesUpLevelUILogic::OnBtnUpClick() {
   const auto device = Owner<SpecialDevicesUILogic>().Fitted();
-  if (!device || IsUnread(CostOfDeviceStep(*device))) return;
+  if (!device) return;
   const std::uint32_t id = device->DeviceInfo->deviceUid;
   device->IsRankFull() ? SendToServerSpecialDeviceUpRank(id)
                        : SendToServerSpecialDeviceUpLevel(id, device->Level() + 1, DeviceLevelUp::ByOne);

@@ -10,7 +10,6 @@
 #include "ships/enhancement/WarshipIncreaseMapUILogic.h"
 #include "tables/StdShipIncreaseMaster.h"
 #include "tables/StdSkill.h"
-#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 
 void EnhancementScreen::ShowUI(const Any& param) {
@@ -50,7 +49,6 @@ void EnhancementScreen::ReloadDatas() {
 
 void EnhancementScreen::ClickDevelop() {
   if (IsEnhancing(ShipId())) return void(Open<WarshipIncreaseMapUILogic>(int(ShipId())));
-  if (IsUnread(CostOfEnhancement(ShipId()))) return;
   mIsAsked = true;
   SendWarshipDevelop(ShipId());
 }

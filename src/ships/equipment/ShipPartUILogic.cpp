@@ -18,7 +18,6 @@
 #include "ships/workshop/CultivateUILogic.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdWarship.h"
-#include "ui/cells/prices.h"
 #include "ui/common/feature_locks.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 #include "ui/framework/objects.h"
@@ -142,7 +141,7 @@ void ShipPartUILogic::OnClickEyes() { Open<ShipUnitsAllProperSubUILogic>(ShipUni
 
 void ShipPartUILogic::OnClickJinJie() {
   const Ref<Unit> part = Part();
-  if (!part || IsUnread(CostOfPartRank(*part))) return;
+  if (!part) return;
   mIsAsked = true;
   SendToServerExtraPartRankUp(part->partid);
 }

@@ -166,7 +166,6 @@ void ShipUnitsRankSubUILogic::OnClickDoActionButton() {
 void ShipUnitsRankSubUILogic::RankUp(const Unit& part) {
   constexpr int kWays = 6;   // in Stdshopskip
   const Cost cost = CostOfPartRank(part);
-  if (IsUnread(cost)) return;
   if (!cost.CanPay() && MemberGetApproachUILogic::ShowWaysTo(cost, kWays)) return;
   SendToServerExtraPartRankUp(part.partid);
 }

@@ -16,7 +16,6 @@
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
-#include "ui/cells/prices.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/framework/objects.h"
 
@@ -124,7 +123,7 @@ void ShipWeaponRankUpLogic::OnClickRankup() {
   constexpr int kLevelSound = 51;
   const Ref<AWeapon> weapon = mPlace.Weapon();
   const Cost cost = CostOfStep();
-  if (!cost || IsUnread(cost)) return;
+  if (!cost) return;
   if (!cost.CanPay()) {
     mRankUp.Stop();
     constexpr int kWays = 3;   // in Stdshopskip

@@ -112,7 +112,7 @@ bool PartRolls::HoldsWish() const {
 }
 void PartRolls::AskAndStart() {
   const Ref<Part> part = mPlace.Part();
-  if (!part || IsUnread(ToText(PriceInstead()))) return;
+  if (!part) return;
   if (CountOpen() == 0) return ShowToast(Localise("ID_eError_ExtraPart_AllLock"), Refusal);
   const int quality = mKind == Refine && IsTen() ? target : Purple;
   const Callback start = AtPrice([this] { return PriceInstead(); }, {this, &PartRolls::Start});

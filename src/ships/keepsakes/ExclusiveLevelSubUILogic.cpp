@@ -6,7 +6,6 @@
 #include "messages/PROTO_KEEPSAKE.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"
-#include "ui/cells/prices.h"
 
 const TemplateOf<ExclusiveLevelSubUILogic> kTemplate{"Exclusive/ExclusiveLevelSubFrame"};
 
@@ -64,7 +63,7 @@ void ExclusiveLevelSubUILogic::Aim(int target) {
   ReloadDatas();
 }
 void ExclusiveLevelSubUILogic::OnUp() {
-  if (CanRise(Shown()) && !IsUnread(CostOfLevel(Shown()))) SendServerKeepSakeLevelUp(Shown().KeepsakeID);
+  if (CanRise(Shown())) SendServerKeepSakeLevelUp(Shown().KeepsakeID);
 }
 void ExclusiveLevelSubUILogic::OnOneKeyUp() { Aim(FirstTarget(Shown())); }
 void ExclusiveLevelSubUILogic::OnConfirm() {

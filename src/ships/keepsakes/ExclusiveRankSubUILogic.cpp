@@ -10,7 +10,6 @@
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"
 #include "tables/StdPropShow.h"
-#include "ui/cells/prices.h"
 using PROTO_KEEPSAKE::TKeepsake, PROTO_KEEPSAKE::TSubProp;
 
 const TemplateOf<ExclusiveRankSubUILogic> kTemplate{"Exclusive/ExclusiveRankSubFrame"};
@@ -64,7 +63,7 @@ void ExclusiveRankSubUILogic::Changed(const TKeepsake& before, const TKeepsake& 
 
 void ExclusiveRankSubUILogic::OnUp() {
   const TKeepsake& keepsake = Shown();
-  if (!CanGainRank(keepsake) || IsUnread(CostOfRank(keepsake))) return;
+  if (!CanGainRank(keepsake)) return;
   const int needed = LevelForNextRank(keepsake);
   if (int(keepsake.Level) < needed) return ShowToast(Localise("ID_ExclusiveKeepsakeRank_PleaseUpto", needed));
   SendServerKeepSakeRankUp(keepsake.KeepsakeID);

@@ -2,13 +2,13 @@
 #include "ships/keepsakes/ExclusiveRefineUILogic.h"
 
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/keepsake_growth.h"
 #include "data/global/ships/keepsakes.h"
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 #include "engine/widgets/tween.h"
 #include "handlers/paid_once.h"
 #include "messages/PROTO_KEEPSAKE.h"
@@ -137,16 +137,14 @@ void ExclusiveRefineUILogic::ClickRefine() {
 }
 Routine ExclusiveRefineUILogic::RefineTen(std::string keepsake, List<std::uint32_t> properties) {
   constexpr int kTimes = 10;
-  constexpr double kPatience = 10;   // seconds
   SetRunning(true);
   for (int i = 0; i < kTimes; ++i) {
     if (winRefineUp.IsActive()) co_await Until([this] { return !winRefineUp.IsActive(); });
     if (!CanPay(keepsake)) break;
     SendServerKeepsakeRefine(keepsake, properties);
     co_await Seconds(0.2f);
-    const double until = gClock.seconds + kPatience;   // the next one would count as a double touch
-    co_await Until([=] { return !IsPaidAnswerAwaited() || gClock.seconds > until; });
-    if (IsPaidAnswerAwaited()) break;
+    co_await Until([] { return !IsPaying(); });
+    if (HasOpenPayment()) break;
   }
   SetRunning(false);
 }

@@ -6,7 +6,6 @@
 #include "messages/PROTO_KEEPSAKE.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeStar.h"
-#include "ui/cells/prices.h"
 
 const TemplateOf<ExclusiveStarSubUILogic> kTemplate{"Exclusive/ExclusiveStarSubFrame"};
 
@@ -46,5 +45,5 @@ void ExclusiveStarSubUILogic::Changed(const TKeepsake& before, const TKeepsake& 
   ShowSuccess(prefabPnlUpStarSuccess);
 }
 void ExclusiveStarSubUILogic::OnUp() {
-  if (CanGainStar(Shown()) && !IsUnread(CostOfStar(Shown()))) SendServerKeepSakeStarUp(Shown().KeepsakeID);
+  if (CanGainStar(Shown())) SendServerKeepSakeStarUp(Shown().KeepsakeID);
 }

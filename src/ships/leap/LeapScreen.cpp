@@ -8,7 +8,6 @@
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "ships/leap/ShipUpShowUILogic.h"
-#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/common/jumps/ItemGainJumpUILogic.h"
 
@@ -44,7 +43,6 @@ void LeapScreen::ShowCost(const AWarship& ship) {
 }
 
 void LeapScreen::OnClickJump() {
-  if (IsUnread(NextCost(*Ship()))) return;
   const std::uint32_t id = Ship()->StdWarshipID();
   ShipUpShowUILogic::SetShipID(id);
   SendZOOM_WARSHIP(id);

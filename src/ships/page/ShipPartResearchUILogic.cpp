@@ -262,7 +262,7 @@ void ShipPartResearchUILogic::ShowCost(const AWarship& ship) {
 
 void ShipPartResearchUILogic::OnClickResearch() {
   const Ref<AWarship> ship = Owner<ShipResearchBaseUILogic>().PreviewShipData();
-  if (!ship || !ship->GetStdWarship() || mIsPausing || IsUnread(CostNow(*ship))) return;
+  if (!ship || !ship->GetStdWarship() || mIsPausing) return;
   if (mTag == PartTagType::PART_RESEARCH) return ResearchPart(*ship);
   if (mTag == PartTagType::PART_REMOULD && !mCurSelectPlan) return ShowToast(Localise("ID_Error_NoSelectPlanItem"));
   const Cost cost = CostNow(*ship);

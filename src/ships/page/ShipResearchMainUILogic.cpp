@@ -330,7 +330,7 @@ static void AskToBuy(const Ref<AWarship>& ship) {
 }
 static void ResearchAtOnce(const AWarship& ship, ShipResearchBaseUILogic& frame) {
   const int missing = MissingPart(ship);
-  if (missing == AWarship::kParts) return IsUnread(ShipResearchUtil::CostOfRank(ship)) ? void() : Buy(ship);
+  if (missing == AWarship::kParts) return Buy(ship);
   const Callback showIt{&frame,
                         [&frame, missing] { frame.OnOpenSubUI(ShipResearchSub::ShipPartsResearchSub, missing); }};
   ShowDialog(DialogData(Localise("ID_Ship_ResearchPartInfo", ship.Rank() + 1), Localise("ID_OK"), showIt));

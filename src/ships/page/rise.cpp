@@ -16,7 +16,6 @@
 #include "messages/WARSHIP.h"
 #include "ships/page/ShipResearchPartItem.h"
 #include "tables/StdWarship.h"
-#include "ui/cells/prices.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/common/purchases.h"
 using Item = PROTO_WARSHIP::TExpendItem;
@@ -57,7 +56,7 @@ void RaiseShip(const AWarship& ship) {
   const bool isBought = row->have_type == HaveType::Bought;
   if (Datas<Player>().MilitaryRank() < row->Roleinfo && !isBought && !Datas<Warships>().GetWarship(row->id))
     return ShowToast(Localise("ID_Error_RoleLevelLow"), Refusal);
-  if (IsUnread(ShipAdvancement::CostOfRise(ship)) || !CanPay(ship)) return;
+  if (!CanPay(ship)) return;
   for (const int part : ShipAdvancement::PartsToRaise(ship))
     OnSendToServerResearchPart(ship.StdWarshipID(), part, ShipResearchUtil::CostOfPart(ship, part).Piles<Item>());
   OnSendToServerBuyWarship(ship, ShipResearchUtil::CostOfRank(ship).Piles<Item>());

@@ -157,8 +157,7 @@ void ShipPaintingSuitUILogic::OnClickBind() {
 }
 // With nothing drawn, the suit's own property comes back.
 void ShipPaintingSuitUILogic::OnClickRepalceButton() {
-  if (IsStillRolling(PROTO_SKIN::CM_REFRESH_SKIN_SUIT_PROP) || IsStillRolling(PROTO_SKIN::CM_REPLACE_SKIN_SUIT_PROP))
-    return;
+  if (MustWait()) return;
   const TNewSkinSuit worn = GetChosenShipsSuit();
   const std::string candidate = GetDrawnProperty(worn.StdFreshExtraPropId, 1);
   const std::string own = GetSuitBonus(4, Shown()->combat_attributes4);

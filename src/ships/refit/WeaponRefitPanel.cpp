@@ -97,7 +97,7 @@ const char* WeaponRefitPanel::QuestionBefore() const {
 }
 void WeaponRefitPanel::OnRefitButton() {
   const auto rules = Rules();
-  if (!rules || IsStillRolling(PROTO_WEAPON::CM_WEAPON_CHANGE)) return;
+  if (!rules || MustWait()) return;
   if (!Cost(PriceOfRefit(*rules, int(mLocks.size()))).HasItems())
     return ShowToast(Localise("ID_WeaponChangeItemNotEnough"), Refusal);
   const char* question = QuestionBefore();
@@ -118,7 +118,7 @@ void WeaponRefitPanel::Roll() {
 
 void WeaponRefitPanel::OnReplaceOldProperty() {
   constexpr const char* kSign = "WeaponRefitReplace";
-  if (IsStillRolling(PROTO_WEAPON::CM_WEAPON_CHANGE)) return;
+  if (MustWait()) return;
   const RefitProperties now = Now(), rolled = Rolled();
   const bool isWorse = RefitPointsOf(rolled) < RefitPointsOf(now);
   if (!isWorse && (now.empty() || WeaponRefitTipsPanel::IsOffToday(kSign))) return Replace();

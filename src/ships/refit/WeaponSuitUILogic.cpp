@@ -231,7 +231,7 @@ void WeaponSuitUILogic::Ask(Question question) {
       {"ID_WeaponSuit_ReplaceTitle", nullptr, "ID_WeaponSuit_SuitSaveLb"},
       {"ID_WeaponSuit_DeleteTitle", "ID_WeaponSuit_DeleteNotice", "ID_WeaponSuit_DeleteOK"}};
   const Ref<TWeaponSuit> own = Own();
-  if (!own || IsStillRolling(PROTO_WEAPON::CM_WEAPON_SUIT_FRESH)) return;
+  if (!own || MustWait()) return;
   const int gain = own->FreshProps.empty() ? 0 : QualityOf(own->FreshProps) - QualityOf(own->Props);
   const bool losesBest = question == Replace ? gain < 0 : gain > 0;   // told whatever was ticked
   if (IsIgnored(question) && !losesBest) return Send(question);

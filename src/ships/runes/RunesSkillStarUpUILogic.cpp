@@ -11,7 +11,6 @@
 #include "messages/PROTO_SKILL_RUNES.h"
 #include "tables/StdRunesSkill.h"
 #include "tables/StdSkill.h"
-#include "ui/cells/prices.h"
 
 void RunesSkillStarUpUILogic::Set(int skillId) {
   mSkillId = skillId;
@@ -40,7 +39,7 @@ void RunesSkillStarUpUILogic::ClickUp() {
   const auto runes = GetRunesSkill(mSkillId);
   const PlayerSkill skill(mSkillId);
   const int star = skill.slot ? int(skill.slot->SlotStar) : 0;
-  if (!runes || IsUnread(Cost(0, 0, CostOfSlotStar(*runes, star + 1)))) return;
+  if (!runes) return;
   if (Datas<SkillRunes>().EquipRunes(mSkillId)) return Send();
   ShowDialog(DialogData(Localise("ID_RunesSkill_23"), Localise("ID_RunesSkill_24"),
                         {this, &RunesSkillStarUpUILogic::Send}, Localise("ID_Cancel")));

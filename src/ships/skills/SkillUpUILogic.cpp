@@ -24,7 +24,6 @@
 #include "tables/StdRunesSkill.h"
 #include "tables/StdSkill.h"
 #include "ui/cells/commander_pictures.h"
-#include "ui/cells/prices.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
@@ -171,14 +170,13 @@ void SkillUpUILogic::OnLevelUp() {
   const PlayerSkill skill(mSkillId);
   if (!skill.data || skill.Level() >= skill.own->max_level) return;
   const Cost cost = CostOfLevel(*skill.own, std::uint32_t(skill.Level()));
-  if (!IsUnread(cost) && CanPay(cost)) SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
+  if (CanPay(cost)) SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
 }
 void SkillUpUILogic::OnRankUp() {
   const PlayerSkill skill(mSkillId);
   if (!skill.data || skill.Rank() >= skill.own->max_rank) return;
   const Cost cost = CostOfRank(*skill.own, std::uint32_t(skill.Rank()));
-  if (cost && !IsUnread(cost) && CanPay(cost))
-    SendToServerSkillRankUp(cost.Piles<PROTO_SKILL::TExpendItem>(), std::uint32_t(mSkillId));
+  if (cost && CanPay(cost)) SendToServerSkillRankUp(cost.Piles<PROTO_SKILL::TExpendItem>(), std::uint32_t(mSkillId));
 }
 
 void SkillUpUILogic::OnLearn() {
@@ -187,7 +185,7 @@ void SkillUpUILogic::OnLearn() {
   if (!skill || skill.data) return;
   if (!skill.IsLocked()) {
     const Cost cost = CostOfLearning(skill);
-    if (!IsUnread(cost) && CanPay(cost)) SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
+    if (CanPay(cost)) SendToServerSkillLevelUp({}, std::uint32_t(mSkillId));
     return;
   }
   const char* question = skill.own->level_limit > kFiveStars ? "ID_Skill_LearnByMoney6Star" : "ID_Skill_LearnByMoney";

@@ -14,7 +14,6 @@
 #include "ships/stars/StarAtlasUILogic.h"
 #include "tables/StdStarAtlas.h"
 #include "tables/StdStarAtlasLevelUp.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/touch.h"
 
 void PnlStarMapUpLevel::ShowUI(const Any& param) {
@@ -117,12 +116,7 @@ void PnlStarMapUpLevel::UpLevelCost::OnPress(SceneObject& pressed, bool isPresse
 
 void PnlStarMapUpLevel::OnBtnMapUpLevelClick() {
   const std::uint32_t id = Owner<StarAtlasUILogic>().StarAtlasId();
-  if (mUpLevelOrReset) {
-    std::string costs;
-    for (int i = 0; i < mUpLevelCostList.Size(); ++i) costs += mUpLevelCostList[i].mLblUpLevelCost->text;
-    if (!IsUnread(costs)) SendToServerStarMapUpLevel(id, 1);
-    return;
-  }
+  if (mUpLevelOrReset) return SendToServerStarMapUpLevel(id, 1);
   const auto map = Datas<StarMaps>().GetStarMapData(id);
   if (!map || map->StarMapLv < 2) return ShowToast(Localise("ID_StarMapLevelResetTips"));
   ShowDialog(DialogData(Localise("ID_IfReset"), Localise("ID_OK"), {this, &PnlStarMapUpLevel::ResetLevel},

@@ -9,7 +9,6 @@
 #include "engine/scene/clock.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/storage/StorageWeaponDialog.h"
-#include "ui/cells/prices.h"
 #include "ui/framework/objects.h"
 
 const TemplateOf<StorageWeaponRankUpDialog> kTemplate{"StorageFrameSub/WeaponRankUpDialog"};
@@ -54,7 +53,7 @@ void StorageWeaponRankUpDialog::OnClickRankUp() {
   constexpr double kPatience = 10;   // seconds
   const Cost cost = CostOfWeaponStep(*Weapon());
   isOneKeyRankUp = false;
-  if (!cost || gClock.seconds < mShutUntil || IsUnread(cost)) return;
+  if (!cost || gClock.seconds < mShutUntil) return;
   if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack"), Refusal);
   const auto items = cost.Piles<PROTO_WEAPON::TExpendItem>();
   const bool isRank = Weapon()->Level() == AWeapon::kMaxLevel;

@@ -73,7 +73,7 @@ void GoldExchangeUILogic::ReloadDatas() {
 void GoldExchangeUILogic::Exchange(int times) {
   if (IsRevealing()) return;
   if (!MayExchangeGold(times)) return ShowToast(Localise("ID_GoldExchange_Max50"), Refusal);
-  if (times == 1 ? mOffer.HasJustChanged() : IsUnread(ToText(NextGoldExchanges(times).price))) return;
+  if (times == 1 && mOffer.HasJustChanged()) return;
   SendServerExchangeGoldType(times);
 }
 

@@ -14,7 +14,6 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/skin.h"
-#include "engine/widgets/touch_count.h"
 #include "tables/StdItem_Stuff.h"
 
 // Bare letters on a golden button are dark, and their red is one that can be read there.
@@ -49,40 +48,20 @@ void TellPriceChanged() { ShowToast(Localise("ID_webShopPriceChanged")); }
 bool HasPriceChanged(const std::string& price, const std::function<void()>& show) {
   const std::string read = price;
   show();
-  if (price == read) return IsUnread(price);
-  TellPriceChanged();
-  return true;
+  if (price != read) TellPriceChanged();
+  return price != read;
 }
 bool HasPriceChanged(const Label& price, const std::function<void()>& show) {
   return HasPriceChanged(price.text, show);
 }
 
-bool IsUnread(const std::string& offer) {
-  static int sFirstTap = -1;
-  static std::string sRead;   // when he began to tap
-  const bool goesOn = std::exchange(sFirstTap, gFirstTap) == gFirstTap && gClickedAt == gClock.seconds;
-  if (!goesOn) sRead = offer;
-  if (offer == sRead) return false;
-  TellPriceChanged();
-  return true;
-}
-bool IsUnread(const Cost& cost) {
-  std::string offer = Format("{0} {1}", cost.currency, cost.money);
-  for (const CostItem& item : cost.items) offer += Format(" {0} {1}", item.itemId, item.mCount);
-  return IsUnread(offer);
-}
-
 void OfferWatch::Show(const std::string& offer) {
   const std::string before = std::exchange(mShown, offer);
-  if (before.empty() || before == offer) return;
-  mChangedAt = gClock.seconds;
-  mTouches = gTouches;
+  if (!before.empty() && before != offer) mChangedAt = gClock.seconds;
 }
 bool OfferWatch::HasJustChanged() {
   constexpr double kMoment = 1.5;   // seconds
-  const bool tapsOn = mTouches >= gFirstTap && gTouches > mTouches;
-  if (gClock.seconds - mChangedAt > kMoment && !tapsOn) return false;
-  mTouches = gTouches;
+  if (gClock.seconds - mChangedAt > kMoment) return false;
   TellPriceChanged();
   return true;
 }

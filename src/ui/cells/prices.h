@@ -19,25 +19,17 @@ bool HasPriceChanged(const std::string& price, const std::function<void()>& show
 bool HasPriceChanged(const Label& price, const std::function<void()>& show);
 void TellPriceChanged();
 
-// Before he pays where the payment itself changes what the next one costs, its chance, or what the button means. True:
-// he goes on tapping, can't have read that, and is told so. A pause, or a touch elsewhere, and he may have it. Whoever
-// holds a button down wants one step after the other.
-//   if (IsUnread(CostOfStep(*device))) return;
-bool IsUnread(const std::string& offer);
-bool IsUnread(const Cost& cost);
-
 // An offer that others can change under his finger: they raise the price, or buy it up and the next comes to its place.
 //   mOffer.Show(mPrice->text);   mOffer.Begin() when he turns to another one   if (mOffer.HasJustChanged()) return;
 class OfferWatch {
  public:
   void Begin() { *this = {}; }
   void Show(const std::string& offer);   // whenever it is drawn
-  bool HasJustChanged();                 // and he is told so, until he pauses
+  bool HasJustChanged();                 // and he is told so
 
  private:
   std::string mShown;
   double mChangedAt = -1000;
-  int mTouches = -1;   // until it changed, or he was told so
 };
 
 // The OK of a question about a price: whoever has read another one than `priceNow` gives by then is told so instead.

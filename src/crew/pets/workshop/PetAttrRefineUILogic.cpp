@@ -150,11 +150,8 @@ void PetAttrRefineUILogic::OnLock(int place) {
 
 // Drawing properties
 
-bool PetAttrRefineUILogic::IsRolling() const {
-  return mRoll == &kPetRefit ? IsStillRolling(CM_POKEMON_REFINE) : IsStillRolling(CM_POKEMON_REFINERY);
-}
 void PetAttrRefineUILogic::OnRefitButton() {
-  if ((mRun && !mRun->IsOver()) || !Pet() || IsRolling()) return;
+  if ((mRun && !mRun->IsOver()) || !Pet() || MustWait()) return;
   const Lines now = LinesNow();
   if (!Price().CanPay()) return ShowToast(TextOf("ItemNotEnough"), Refusal);
   if (mRoll == &kPetRefinery && mLocks.size() == now.size()) return ShowToast(Localise("ID_PetAttr_LockAll"), Refusal);
@@ -225,7 +222,7 @@ void PetAttrRefineUILogic::OnClickChangeRefineryCnt() {
 // Keeping them
 
 void PetAttrRefineUILogic::OnReplaceOldProperty() {
-  if (IsRolling()) return;
+  if (MustWait()) return;
   const std::uint32_t now = Score(PROTO_WARSHIP::PokemonRandProp), drawn = Score(mRoll->score);
   const char* worse = mRoll == &kPetRefit ? "ID_WeaponRefitNoHoist" : "ID_PetAttr_RefineryNoHoist";
   const Lines lines = LinesDrawn();

@@ -48,7 +48,6 @@ class PetAttrRefineUILogic : public Screen {
   void ShowPrice();
   void ShowExtra();
 
-  bool IsRolling() const;   // he has been told so
   void OnRefitButton();
   void Start();
   void Send();

@@ -6,6 +6,7 @@
 
 inline namespace GlobalDatas {
 inline Notification<> OnPurseChange;   // an amount, or the storage: items are prices, too
+inline Notification<> OnSpent;         // less money, or fewer things
 
 struct CurrencyChange {
   int type, change;
@@ -35,6 +36,7 @@ struct Currencies : Facet {
     const int change = before ? int(amount - *before) : 0;
     CurrencyDic[currencyType] = amount;
     OnPurseChange();
+    if (change < 0) OnSpent();
     return change;
   }
 };

@@ -62,8 +62,10 @@ static void Donate(Room& captain, const TCSM_COUNTRY_SCIENCE_ADDEXP& ask) {
   const bool isAtTop = level && level->ExpMax == level->ExpMin;
   if (!level || isAtTop || !self || ask.CountryID != CountryOf(captain))
     return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_InvalidScience});
-  if (!NamesPriceOf(*level, ask))   // others have reached the next level, which he hasn't seen
-    return captain.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
+  if (!NamesPriceOf(*level, ask)) {   // others have reached the next level, which he hasn't seen
+    captain.Send(SCM_COUNTRY_SCIENCE_INFO, {.CScience_Info = science});
+    return captain.Send(SCM_COUNTRY_ERROR, {.Error = PROTO_ERROR::eError_SLG_Country_DayDonate_CurrencyCntError});
+  }
   const bool isItem = !ask.Expend_Item.empty();
   auto& count = isItem ? self->Counter_DayDonate_Item : self->Counter_DayDonate_Money;
   if (count >= (isItem ? self->MaxCounter_DayDonate_Item : self->MaxCounter_DayDonate_Money))

@@ -1,0 +1,284 @@
+// What a touch does, row by row as docs/what-a-touch-does.md lists it. The stand-in answers after `delay` seconds.
+#include "core/doors/waiting.h"
+#include "core/timers.h"
+#include "data/global/ships/skill_growth.h"
+#include "engine/widgets/arrangement.h"
+#include "engine/widgets/touch_count.h"
+#include "handlers/shops/gold_exchange.h"
+#include "handlers/shops/monday_shop.h"
+#include "messages/PROTO_EXCHANGE_GOLD.h"
+#include "messages/PROTO_MONDAYSHOP.h"
+#include "messages/PROTO_ROOM_MAIN.h"
+#include "messages/PROTO_SKILL.h"
+#include "ships/skills/SkillUILogic.h"
+#include "tests/fixtures/captain_here.h"
+#include "ui/common/PopUp.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/framework/touch.h"
+#include "ui/gamepad/light.h"
+#include "ui/gamepad/menu_keys.h"
+
+namespace {
+struct DrawStand : Screen {   // its prizes are shown at once
+  void OnDraw();
+  Click mDraw{this, "Draw", &DrawStand::OnDraw};
+};
+const TemplateOf<DrawStand> kDrawStand{"DrawStand"};
+struct DrawnPrize : PopUp {   // one after the other
+  void OnNext() { --left ? void() : Close(); }
+  Click mNext{this, "Next", &DrawnPrize::OnNext};
+  int left = 1;
+};
+const TemplateOf<DrawnPrize> kDrawnPrize{"DrawnPrize"};
+void DrawStand::OnDraw() {
+  SendServerExchangeGoldType(1);
+  Open<DrawnPrize>();
+}
+
+struct MarketStall : Screen {   // its button says what others make of it
+  void OnBuy() { SendServerExchangeGoldType(1); }
+  Click mBuy{this, "Buy", &MarketStall::OnBuy};
+};
+const TemplateOf<MarketStall> kMarketStall{"MarketStall"};
+struct StallWindow : PopUp {   // closes as he buys
+  void OnBuy() {
+    SendServerExchangeGoldType(1);
+    Close();
+  }
+  Click mBuy{this, "Buy", &StallWindow::OnBuy};
+};
+const TemplateOf<StallWindow> kStallWindow{"StallWindow"};
+
+template <int N>
+struct Storey : Screen {
+  Click mBack{this, "Back", &Storey::Close};
+};
+const TemplateOf<Storey<1>> kFirst{"FirstStorey"};
+const TemplateOf<Storey<2>> kSecond{"SecondStorey"};
+const TemplateOf<Storey<3>> kThird{"ThirdStorey"};
+
+struct Touches : CaptainHere {
+  Touches() {
+    AddTemplates(
+        "@ DrawStand page\n  Draw button at=0,0\n@ DrawnPrize popup size=600,500\n  Next button at=0,0\n"
+        "@ MarketStall page\n  Buy button at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy button "
+        "at=0,0\n"
+        "@ FirstStorey page\n  Back button=back at=0,0\n@ SecondStorey page\n  Back button=back at=0,0\n"
+        "@ ThirdStorey page\n  Back button=back at=0,0\n",
+        "test.ui");
+    gLink.hideWaiting = HideWaitingUI;
+    gLink.send = [this, answer = gLink.send](Command command, const std::string& body) {
+      commands.push_back(command);
+      GameManager::TimeManager().RegisteTime(delay, [=] { answer(command, body); });
+    };
+    Open<MarketStall>();
+    TapAfter(0.5f);   // what comes from now on is asked for, or not
+    Pass(2);
+    commands.clear();
+  }
+  int Paid(Command command = PROTO_EXCHANGE_GOLD::CM_EXCHANGE_TYPE) const {
+    return int(std::ranges::count(commands, command));
+  }
+  void TapAfter(float pause, glm::vec2 place = {0, 0}) {
+    Pass(pause, 0.02f);
+    PointerDown(0, place);
+    PointerUp(0, place);
+  }
+  static bool IsAsked() { return IsOpenByName("DialogUILogic") && GetUI<DialogUILogic>().IsVisible(); }
+  float delay = 0.05f;
+  List<Command> commands;
+};
+}
+
+TEST_F(Touches, TwoOnADrawPayOnceAndLeaveItsPrizeOpen) {
+  Open<DrawStand>();
+  TapAfter(1);
+  TapAfter(0.25f);
+  Pass(1);
+  EXPECT_EQ(Paid(), 1);
+  EXPECT_TRUE(GetUI<DrawnPrize>().IsVisible());
+}
+
+TEST_F(Touches, ThreeOnBackLeaveThreePages) {
+  for (const bool isByKey : {false, true}) {
+    Open<Storey<1>>();
+    Open<Storey<2>>();
+    Open<Storey<3>>();
+    Pass(2);
+    const glm::vec2 back = PlaceOnScreen(GetUI<Storey<3>>().mBack.Object());
+    for (int i = 0; i < 3; ++i) {
+      isByKey ? GameManager::UIManager().BackUIFrame() : TapAfter(0, back);
+      Pass(0.33f);
+    }
+    EXPECT_TRUE(GetUI<MarketStall>().IsVisible()) << isByKey;
+    EXPECT_EQ(Paid(), 0);
+  }
+}
+
+TEST_F(Touches, WhoStopsAsTheWheelTurnsHasBoughtOnce) {
+  delay = 3;
+  for (int i = 0; i < 5; ++i) TapAfter(0.4f);
+  EXPECT_TRUE(IsWaitingUIVisible());
+  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_webShopBuyAgainNotice")), 0) << "nothing is said about it";
+  Pass(5);
+  EXPECT_EQ(Paid(), 1);
+}
+
+TEST_F(Touches, FromTheFifthSecondOnHeIsAskedUntilTheAnswerComes) {
+  delay = 12;
+  TapAfter(1);
+  TapAfter(4.9f);
+  EXPECT_FALSE(IsAsked());
+  TapAfter(1);
+  Pass(0.5f);
+  EXPECT_TRUE(IsAsked());
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), Localise("ID_PayAgain"));
+  Pass(7);
+  EXPECT_FALSE(IsAsked());
+  EXPECT_EQ(Paid(), 1);
+}
+
+TEST_F(Touches, AfterALostLineHeHasBoughtOnce) {
+  Open<StallWindow>();
+  Pass(1);
+  delay = 1000;
+  Touch(GetUI<StallWindow>(), "Buy");
+  Open<StallWindow>();
+  Pass(4);
+  room.Send(PROTO_ROOM_MAIN::SM_READY, {.serverid = 1, .version = "1.0"});
+  Touch(GetUI<StallWindow>(), "Buy");
+  Pass(1);
+  EXPECT_EQ(Paid(), 1);
+  room.Send(PROTO_ROOM_MAIN::SM_DATA_END);
+  Pass(1);
+  EXPECT_FALSE(GetUI<StallWindow>().IsVisible());
+}
+
+TEST_F(Touches, WhoTapsTenPrizesAwayDrawsAgainAfterAPause) {
+  Open<DrawStand>();
+  TapAfter(1);
+  Pass(1);
+  GetUI<DrawnPrize>().left = 10;
+  for (int i = 0; i < 14; ++i) TapAfter(0.4f);   // a button hears one in half a second
+  GetUI<DrawnPrize>().left = 1;
+  for (int i = 0; i < 4; ++i) TapAfter(0.4f);
+  EXPECT_FALSE(GetUI<DrawnPrize>().IsVisible());
+  EXPECT_EQ(Paid(), 1);
+  TapAfter(0.6f);
+  EXPECT_EQ(Paid(), 2);
+}
+
+TEST_F(Touches, WhatComesGoesOrChangesByItselfHearsNothingAtFirst) {
+  auto& stall = GetUI<MarketStall>();
+  const auto say = [&](const char* price) { StandsFor(stall.mBuy.Object(), std::string(price)); };
+  say("500");
+  bool isOver = false;
+  const std::pair<const char*, std::function<void()>> news[] = {
+      {"others raise the price", [&] { say("600"); }},
+      {"a page opens", [] { Open<DrawStand>(); }},
+      {"it closes", [] { GetUI<DrawStand>().Close(); }},
+      {"a question",
+       [&] {
+         ShowDialog(DialogData("Buy it?", "OK", [] { SendServerExchangeGoldType(1); }, "No"), [&] { return !isOver; });
+       }},
+      {"its time is over", [&] { isOver = true; }}};
+  for (const auto& [what, happens] : news) {
+    Pass(3);
+    happens();
+    Pass(0.15f);
+    const glm::vec2 place =
+        IsAsked() ? PlaceOnScreen(*GetUIGameObject(*GetUI<DialogUILogic>().GetGameObject(), "OKButton")) : glm::vec2(0);
+    PointerDown(0, place);
+    PointerUp(0, place);
+    Pass(0.3f);
+    EXPECT_EQ(Paid(), 0) << what;
+  }
+  TapAfter(0.6f);
+  EXPECT_EQ(Paid(), 1) << "he sees it, and touches again";
+}
+
+TEST_F(Touches, AnAnswerMayTurnWhatTheButtonMeans) {
+  auto& stall = GetUI<MarketStall>();
+  for (const char* label : {"Free", "500", "600"}) {
+    stall.mBuy.SetText(label);
+    TapAfter(0.8f);
+  }
+  EXPECT_EQ(Paid(), 2) << "the first price isn't read yet";
+}
+
+TEST_F(Touches, OneMayTakeSeveralRequests) {
+  delay = 1;
+  SendServerExchangeGoldType(1);
+  SendModayShopBuyRequest(1, 1);
+  EXPECT_EQ(Paid() + Paid(PROTO_MONDAYSHOP::CM_BUY), 2);
+}
+
+TEST_F(Touches, WhoBuysSomethingElseReadsThatHeHasToWait) {
+  Open<StallWindow>();
+  Pass(1);
+  delay = 1000;
+  Touch(GetUI<StallWindow>(), "Buy");
+  Pass(1);
+  for (const int sent : {0, 1}) {   // the server never says a word
+    ++gTouches;
+    SendModayShopBuyRequest(1, 1);
+    EXPECT_EQ(Paid(PROTO_MONDAYSHOP::CM_BUY), sent);
+    EXPECT_EQ(Toasts().back(), Localise("ID_webShopBuyAgainNotice"));
+    Pass(5);
+  }
+}
+
+TEST_F(Touches, EnterClicksWhatIsLit) {
+  auto& stall = GetUI<MarketStall>();
+  gLight.Lead(stall.mBuy.Object());
+  delay = 3;
+  for (int i = 0; i < 3; ++i) {
+    gLight.Press();
+    Pass(0.6f);
+  }
+  EXPECT_EQ(Paid(), 1);
+}
+
+namespace {
+struct SkillTouches : Touches {
+  SkillTouches() {
+    using namespace PROTO_SKILL;
+    room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo->Gold = 50000000;
+    Login();
+    room.Tell(SM_SKILL_LIST_SHOW);
+    room.Tell(SM_SKILL_LIST);
+    room.Tell(SM_SEL_SKILLTEAM_LIST);
+    auto& page = Open<SkillUILogic>(1);
+    Pass(0.5f);
+    page.OpenSkill(kSkill);
+    Pass(1);
+    button = *ReachPoint(*GetUIGameObject(*page.GetGameObject(), "ShengJiButton"));
+    delay = 0.3f;
+    before = Level();
+  }
+  static int Level() { return PlayerSkill(kSkill).Level(); }
+  static constexpr int kSkill = 20103;
+  glm::vec2 button{0};
+  int before = 0;
+};
+}
+TEST_F(SkillTouches, RaiseItEachTime) {
+  for (int i = 0; i < 10; ++i) {
+    PointerDown(0, button);
+    PointerUp(0, button);
+    Pass(0.6f);
+  }
+  EXPECT_EQ(Level() - before, 10);
+  EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_webShopBuyAgainNotice")), 0);
+}
+TEST_F(SkillTouches, HeldRaiseItAfterEachAnswer) {
+  delay = 0.9f;
+  PointerDown(0, button);
+  Pass(5);
+  PointerUp(0, button);
+  const int sent = Paid(PROTO_SKILL::CM_SKILL_LEVELUP);
+  EXPECT_GE(sent, 4);
+  EXPECT_LE(sent, 5);
+  Pass(1);
+  EXPECT_EQ(Level() - before, sent);
+}
