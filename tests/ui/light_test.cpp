@@ -21,6 +21,7 @@ constexpr auto kLightPages = R"(
   Help        button at=-300,200
   Buy         button=primary at=0,0
   Ask         button at=300,0
+  Sell        button at=300,-200
 @ LightPrizes hidden panel
   Ground      tap fill
   Prize       tap at=0,0 size=90,90
@@ -52,6 +53,7 @@ struct LightShop : Screen {
   }
   Click mHelp{this, "Help", [] { Open<LightStory>(); }}, mBuy{this, "Buy", &LightShop::OnBuy};
   Click mAsk{this, "Ask", [] { ShowDialog(DialogData("Buy it?", "Yes", Buy, "No")); }};
+  Click mSell{this, "Sell", [] { AskBeforeLosing("Sell it?", {}); }};
   bool hasPrizes = false;
 };
 const TemplateOf<LightShop> kShop{"LightShop"};
@@ -130,6 +132,7 @@ TEST_P(Light, WhatHeHasChosenIsPressedAsByATouch) {
   }
   shop->mHelp.SetActive(false);
   shop->mAsk.SetActive(false);
+  shop->mSell.SetActive(false);
   gLight = {};
   Press();
   EXPECT_EQ(Left(), "Buy") << "nothing lies on that side";
@@ -143,6 +146,15 @@ TEST_P(Light, OfAQuestionTheAnswerIsLitThatHeMeans) {
   EXPECT_EQ(Press(), "OKButton") << "he has asked for it";
   EXPECT_EQ(Press(), "Ask");
   EXPECT_EQ(TakeBought(), 1);
+  gLight.Lead(shop->mSell.Object());
+  EXPECT_EQ(Press(), "CancelButton") << "much is at stake";
+  EXPECT_EQ(Press(), "Sell");
+  shop->mBuy.SetActive(false);
+  shop->mHelp.SetActive(false);
+  shop->mSell.SetActive(false);
+  Pass(1);
+  EXPECT_EQ(Lit(), "(Ask)");
+  EXPECT_EQ(Press(), "(CancelButton)") << "he hasn't chosen that";
 }
 
 TEST_P(Light, AQuestionThatComesByItselfHearsNothingAtFirstAndThenNo) {

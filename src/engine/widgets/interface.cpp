@@ -131,7 +131,7 @@ static glm::vec4 BoxOf(const SceneObject& lit) {
   return lit.Get<Widget>()->LocalBounds();
 }
 static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
-  if (!gKeyFocus || !ReachPoint(*gKeyFocus, panels)) return;
+  if (!gIsKeyLightOn || !gKeyFocus || !ReachPoint(*gKeyFocus, panels)) return;
   const FlatPlace place = PlaceOf(*gKeyFocus);
   const glm::vec4 box = BoxOf(*gKeyFocus);
   const glm::vec2 one = OnCanvas(place({box.x, box.w})), other = OnCanvas(place({box.z, box.y}));

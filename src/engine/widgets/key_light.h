@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/scene/scene_object.h"
 
+inline bool gIsKeyLightOn = false;     // until he touches the screen, or clicks
 inline bool gIsKeyLightPale = false;   // the page has lit it, and not he
 
 // A page begins there, and not at its golden button. On words or a mark a press means what lies beneath them.

@@ -16,7 +16,7 @@
 
 constexpr int kFinger = -3;   // the keyboard's mark is -2
 
-bool KeyLight::IsLit() const { return gKeyFocus && IsInReach(*gKeyFocus); }
+bool KeyLight::IsLit() const { return gIsKeyLightOn && gKeyFocus && IsInReach(*gKeyFocus); }
 bool KeyLight::IsLed() const { return !gIsKeyLightPale && IsLit(); }
 
 void KeyLight::Light(SceneObject& there, bool isLed) {
@@ -35,7 +35,7 @@ void KeyLight::PutOut() {
 // Moving it
 
 void KeyLight::Lead(SceneObject& there) {
-  mIsOn = true;
+  gIsKeyLightOn = true;
   ScrollTo(there);
   Light(there, true);
 }
@@ -43,6 +43,7 @@ void KeyLight::Lead(SceneObject& there) {
 // False: nothing was lit. Now it is, and he sees first where he is.
 bool KeyLight::HasBegun() {
   if (const Weak<InputField> field = InputField::Selected()) {   // he goes on from there
+    gIsKeyLightOn = true;
     gKeyFocus = &field->Object();
     SelectObject(nullptr);
   }
@@ -62,18 +63,17 @@ void KeyLight::MoveOn(bool isBackwards) {
 
 // What is lit by itself
 
-// Whoever hasn't asked leaves all as it is.
-static Weak<SceneObject> RefusalOf(const SceneObject& question) {
+static Weak<SceneObject> RefusalOf(const SceneObject& question) {   // "Cancel", or the cross
   Weak<SceneObject> cross;
   for (const Weak<Button>& button : question.GetBelow<Button>()) {
     SceneObject& object = button->Object();
-    const bool isCancel = object.name == "CancelButton";
-    if ((isCancel || IsWayOut(object)) && IsInReach(object)) cross = &object;
-    if (isCancel && cross.Get() == &object) break;
+    if (!IsInReach(object)) continue;
+    if (object.name == "CancelButton") return &object;
+    if (IsWayOut(object)) cross = &object;
   }
   return cross;
 }
-static Weak<SceneObject> AnswerTo(const Question& question) {
+static Weak<SceneObject> AnswerTo(const Question& question) {   // whoever hasn't asked leaves all as it is
   const Weak<SceneObject> refusal = question.isAsked || question.isEitherOr ? nullptr : RefusalOf(question.Object());
   return refusal ? refusal : GoldenButton(question.Object());
 }
@@ -108,12 +108,11 @@ void KeyLight::Search() {
 
 void KeyLight::Follow() {
   constexpr double kGap = 0.2;   // seconds, as it takes a while
-  if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) {
+  if (!gIsKeyLightOn) {
     PutOut();
     mLeft.clear();
-    mIsOn = false;
-  }
-  if (mIsOn && std::abs(gClock.seconds - mSearchedAt) >= kGap) Search();
+  } else if (std::abs(gClock.seconds - mSearchedAt) >= kGap)
+    Search();
 }
 
 static std::optional<glm::vec2> Ground() {   // where a page has nothing to light
@@ -121,13 +120,13 @@ static std::optional<glm::vec2> Ground() {   // where a page has nothing to ligh
   return ground && IsWide(*ground) && !IsBattleInView() ? std::optional(glm::vec2(0)) : std::nullopt;
 }
 void KeyLight::Press() {
-  mIsOn = true;
+  gIsKeyLightOn = true;
   Search();
-  const bool isLed = IsLed();
-  const auto point = IsLit() ? ReachPoint(*gKeyFocus) : Ground();
-  if (!point || (IsLit() && gKeyFocus->Get<Slider>())) return;
-  gIsKeyLightPale = !isLed;
-  if (!isLed && !ForcedGuideStep()) mUnledTouch = gTouches + 1;   // a guide leaves no choice
+  const bool isLit = IsLit();
+  const auto point = isLit ? ReachPoint(*gKeyFocus) : Ground();
+  if (!point || (isLit && gKeyFocus->Get<Slider>())) return;
+  if (!isLit) gIsKeyLightPale = true;                                         // what he comes back to
+  if (gIsKeyLightPale && !ForcedGuideStep()) mUnledTouch = gTouches + 1;   // a guide leaves no choice
   PointerDown(kFinger, *point);
   PointerUp(kFinger, *point);
 }

@@ -31,7 +31,6 @@ class KeyLight {
   void Search();
   Meant Find();
 
-  bool mIsOn = false;   // until he touches the screen, or clicks
   int mUnledTouch = -1;
   double mSearchedAt = -1;         // by the clock
   glm::vec2 mPoint{0};             // where it is lit
