@@ -1,8 +1,13 @@
 // What a touch does, row by row as docs/what-a-touch-does.md lists it. The stand-in answers after `delay` seconds.
+#include <SDL_keycode.h>
+
+#include "app/keys.h"
 #include "core/doors/waiting.h"
 #include "core/timers.h"
 #include "data/global/ships/skill_growth.h"
+#include "engine/device/keyboard.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 #include "handlers/shops/gold_exchange.h"
 #include "handlers/shops/monday_shop.h"
@@ -61,7 +66,8 @@ struct Touches : CaptainHere {
   Touches() {
     AddTemplates(
         "@ DrawStand page\n  Draw button at=0,0\n@ DrawnPrize popup size=600,500\n  Next button at=0,0\n"
-        "@ MarketStall page\n  Buy button at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy button "
+        "@ MarketStall page\n  Buy button=primary at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy "
+        "button "
         "at=0,0\n"
         "@ FirstStorey page\n  Back button=back at=0,0\n@ SecondStorey page\n  Back button=back at=0,0\n"
         "@ ThirdStorey page\n  Back button=back at=0,0\n",
@@ -197,6 +203,23 @@ TEST_F(Touches, WhatComesGoesOrChangesByItselfHearsNothingAtFirst) {
   EXPECT_EQ(Paid(), 1) << "he sees it, and touches again";
 }
 
+TEST_F(Touches, OnlyWhatComesToTheSamePlaceIsNews) {
+  SceneObject& row = GetUI<MarketStall>().mBuy.Object();
+  const struct {
+    int id;
+    float by;   // it was scrolled
+    bool isNews;
+    const char* what;
+  } steps[] = {{1, 0, false, "the first"}, {1, 0, false, "drawn again"}, {2, 0, true, "another one"},
+               {3, 80, false, "scrolled"}, {0, 0, true, "nobody"},       {4, 0, false, "where nobody was"}};
+  for (const auto& [id, by, isNews, what] : steps) {
+    Pass(1);
+    row.position.y += by;
+    StandsFor(row, id);
+    EXPECT_EQ(IsResting(row), isNews) << what;
+  }
+}
+
 TEST_F(Touches, AnAnswerMayTurnWhatTheButtonMeans) {
   auto& stall = GetUI<MarketStall>();
   for (const char* label : {"Free", "500", "600"}) {
@@ -237,6 +260,16 @@ TEST_F(Touches, EnterClicksWhatIsLit) {
     Pass(0.6f);
   }
   EXPECT_EQ(Paid(), 1);
+}
+
+TEST_F(Touches, EnterAlonePaysNothing) {   // though it presses the golden button
+  for (int i = 0; i < 3; ++i) {
+    PressKey(SDLK_RETURN);
+    ReleaseKey(SDLK_RETURN);
+    gTaps.EndFrame();
+    Pass(1.1f);
+  }
+  EXPECT_EQ(Paid(), 0);
 }
 
 namespace {

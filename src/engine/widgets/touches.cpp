@@ -109,6 +109,7 @@ void NoteWords(glm::vec2 point) {
 }
 // "Claim" is "Go" by now, on the same button or on one beside it that has come in its place.
 bool HasTurned(const SceneObject& object, glm::vec2 point) {
+  if (IsWayOut(object)) return false;
   const Weak<SceneObject>& left = gInput.left;
   if (left.Get() == &object) return WordsOn(object) != gInput.words;
   return left && !left->IsActive() && left->Parent() == object.Parent() && HasSlippedIn(object, point);

@@ -359,6 +359,7 @@ void UIManagerSubsystem::ReturnTo(UIBase& main) {
   for (auto& page : gone)
     if (page && page->IsVisible()) Hide(*page);
   ShowPageInView();
+  RestUnasked(&main);
   LayInOrder();
 }
 
