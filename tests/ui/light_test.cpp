@@ -167,8 +167,12 @@ TEST_P(Light, AQuestionThatComesByItselfHearsNothingAtFirstAndThenNo) {
     return Lit();
   };
   Press();
-  EXPECT_EQ(ask(DialogData("Pay again?", "Yes", Buy, "No")), "(CancelButton)");
-  EXPECT_EQ(Press(), "(Buy)");
+  for (const bool says : {false, true}) {
+    EXPECT_EQ(ask(DialogData("Pay again?", "Yes", Buy, "No")), "(CancelButton)");
+    if (says) Right();
+    EXPECT_EQ(Press(), "(Buy)") << "he has chosen nothing here";
+    EXPECT_EQ(TakeBought(), int(says));
+  }
   EXPECT_EQ(ask(DialogData(
                 "The line is lost", "Retry", [] {}, "Quit", [] {})),
             "(OKButton)")

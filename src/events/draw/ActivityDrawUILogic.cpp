@@ -173,16 +173,15 @@ Routine ActivityDrawUILogic::Draw(ELotteryWay way, std::uint32_t voucher) {
   mIsRefused = false;
   mAnswer = nullptr;
   mNextPrize = 0;
+  mMask.SetActive(true);
   TypeEvent<TSCM_LOTTERY_CORE_WAY>() -= {this, &ActivityDrawUILogic::OnDrawn};
   TypeEvent<TSCM_LOTTERY_CORE_WAY>() += {this, &ActivityDrawUILogic::OnDrawn};
   TypeEvent<TSCM_LOTTERY_CORE_ERROR>() -= {this, &ActivityDrawUILogic::OnRefused};
   TypeEvent<TSCM_LOTTERY_CORE_ERROR>() += {this, &ActivityDrawUILogic::OnRefused};
   SendLOTTERY_CORE_WAY(IdOf(mLottery), way, voucher);
-  mIsDrawing = IsPaying();   // else he is asked first
-  if (!mIsDrawing) co_return;
-  mMask.SetActive(true);
+  const bool isOnItsWay = mAnswer || IsPaying();   // else he is asked first
   const double end = gClock.seconds + kPatience;
-  co_await Until([this, end] { return mAnswer || mIsRefused || gClock.seconds > end; });
+  co_await Until([=, this] { return !isOnItsWay || mAnswer || mIsRefused || gClock.seconds > end; });
   if (mAnswer && IsVisible() && !mSkip->Value()) {
     auto& sea = SmallGameFishing2DShow::In(*mGame);
     const bool isGrand = AnyOf(mAnswer->LotteryAward, IsGrand);

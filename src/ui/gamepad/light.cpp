@@ -84,11 +84,12 @@ KeyLight::Meant KeyLight::Find() {
     if (const auto answer = AnswerTo(*question)) return {answer, question->isAsked};
   const Weak<SceneObject> before = std::exchange(gKeyFocus, nullptr), next = before ? ButtonAt(mPoint) : nullptr;
   if (next && next->Parent() == before->Parent() && next->IsBelow(page)) return {next};   // of a row that turns
+  const Weak<Question> answered = before ? before->GetInParents<Question>() : nullptr;
   const List<PlacedPanel> panels = Arrange();
   for (std::size_t i = mLeft.size(); i-- > 0;)
     if (const Weak<SceneObject> left = mLeft[i]; left && left->IsBelow(page) && ReachPoint(*left, panels)) {
       mLeft.resize(i);
-      return {left, before && before->GetInParents<Question>() && !gIsKeyLightPale};   // as bright as his answer was
+      return {left, answered && answered->isHis && !gIsKeyLightPale};   // as bright as his answer about it was
     }
   gKeyFocus = before;
   return {FirstButton()};
@@ -125,7 +126,7 @@ void KeyLight::Press() {
   const bool isLit = IsLit();
   const auto point = isLit ? ReachPoint(*gKeyFocus) : Ground();
   if (!point || (isLit && gKeyFocus->Get<Slider>())) return;
-  if (!isLit) gIsKeyLightPale = true;                                         // what he comes back to
+  if (!isLit) gIsKeyLightPale = true;                                      // what he comes back to
   if (gIsKeyLightPale && !ForcedGuideStep()) mUnledTouch = gTouches + 1;   // a guide leaves no choice
   PointerDown(kFinger, *point);
   PointerUp(kFinger, *point);

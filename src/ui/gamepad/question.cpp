@@ -10,6 +10,7 @@ const ComponentWord kWord{"Question", AddPlain<Question>};
 
 void Question::OnEnable() {
   ++gQuestions;
-  isAsked = gClickedAt >= 0 && gClock.seconds - gClickedAt < kRest && !gLight.HasPressedUnled();
+  isHis = gClickedAt >= 0 && gClock.seconds - gClickedAt < kRest;
+  isAsked = isHis && !gLight.HasPressedUnled();
   NoteNews(Object());
 }
