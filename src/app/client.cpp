@@ -38,6 +38,7 @@
 #include "engine/world/model.h"
 #include "stages/boot.h"
 #include "ui/gallery/gallery.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
 
 constexpr int kMouse = 1000, kAimingMouse = 1001;   // fingers count from 0
@@ -340,7 +341,7 @@ void Client::HandleInput() {
         case SDL_MOUSEWHEEL:
           return PointerScrolled(PointAt(event.wheel.mouseX, event.wheel.mouseY, window), event.wheel.preciseY);
         case SDL_FINGERDOWN:
-          gPlaysByKeys = false;
+          gHand = Hand::Finger;
           return PointerDown(int(event.tfinger.fingerId), finger(event.tfinger));
         case SDL_FINGERMOTION: return PointerMoved(int(event.tfinger.fingerId), finger(event.tfinger));
         case SDL_FINGERUP: return PointerUp(int(event.tfinger.fingerId), finger(event.tfinger));
@@ -360,5 +361,5 @@ void Client::HandleInput() {
       }
     });
   Guard("a gamepad", PollGamepads);
-  Guard("the lit button", KeepLight);
+  Guard("the light", [] { gLight.Follow(); });
 }

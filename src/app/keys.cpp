@@ -9,11 +9,10 @@
 
 #include "core/game_manager.h"
 #include "engine/device/keyboard.h"
-#include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
-#include "ui/gamepad/question.h"
 
 static SDL_Keycode OnKeypad(const SDL_Keysym& key) {   // what is printed there
   static constexpr SDL_Keycode moves[] = {SDLK_END,  SDLK_DOWN, SDLK_PAGEDOWN, SDLK_LEFT,   SDLK_KP_5,  SDLK_RIGHT,
@@ -36,7 +35,7 @@ void HearKey(const SDL_KeyboardEvent& event) {
   static std::map<SDL_Scancode, SDL_Keycode> names;   // of keys that are down: the layout may change meanwhile
   const SDL_Keysym& key = event.keysym;
   gHeldModifiers = key.mod;
-  if (event.type == SDL_KEYDOWN && IsAtSea() && !InputField::Selected()) PlayByKeys();
+  if (event.type == SDL_KEYDOWN && !InputField::Selected()) gHand = Hand::Keys;
   if (event.type == SDL_KEYDOWN) {
     SDL_Keycode& name = names[key.scancode];
     if (!event.repeat || !name) name = CodeOf(key);
@@ -78,6 +77,5 @@ void ReleaseKey(SDL_Keycode key) {
   const bool wasHeld = gHeldKeys.contains(key);
   gTaps.Up(key);
   if (!IsBack(key) || !wasHeld) return;
-  gBackAt = gClock.seconds;
   if (!LeaveField()) GameManager::OnBackKey();
 }

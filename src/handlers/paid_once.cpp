@@ -23,7 +23,7 @@
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/light.h"
 
 constexpr double kPatience = 5;   // seconds, as long as the waiting screen stays
 
@@ -78,6 +78,30 @@ static bool AskToPayAgain(Command command, const std::string& body) {
   return false;
 }
 
+// He has pressed what the page had lit, and may not know what it does. One question stands for all that this sends.
+namespace {
+struct Unread : Facet {
+  int touch = -1;
+  List<std::pair<Command, std::string>> requests;
+};
+}
+static std::string PriceOn(const Weak<SceneObject>& button) {
+  const Weak<Meaning> price = button ? button->Get<Meaning>() : nullptr;
+  return price ? price->what : "";
+}
+static bool AskWhetherToPay(Command command, const std::string& body) {
+  auto& [touch, requests] = Datas<Unread>();
+  const bool isFirst = std::exchange(touch, gTouches) != gTouches;
+  if (isFirst) requests.clear();
+  requests.push_back({command, body});
+  const auto isDue = [button = gClicked, price = PriceOn(gClicked)] { return !button || PriceOn(button) == price; };
+  const auto pay = [] {
+    for (const auto& [asked, bytes] : std::exchange(Datas<Unread>().requests, {})) SendBytes(asked, bytes);
+  };
+  if (isFirst) ShowDialog(DialogData(Localise("ID_PayAtAll"), Localise("ID_OK"), pay, Localise("ID_Cancel")), isDue);
+  return false;
+}
+
 static bool IsPaid(Command command) {
   const CommandEntry* entry = FindCommand(Direction::ToServer, command);
   return entry && entry->isPaid;
@@ -90,7 +114,7 @@ bool MayPay(Command command, const std::string& body) {
     if (last.isLineLost || IsPaying()) return Refuse("ID_webShopBuyAgainNotice");
     if (last.command == command) return AskToPayAgain(command, body);
   }
-  if (IsHabit()) return Refuse("ID_Pad_ChooseFirst");
+  if (gLight.HasPressedUnled()) return AskWhetherToPay(command, body);
   last = {.command = command, .touch = gTouches, .at = gClock.seconds, .isOpen = true, .popUp = PopUpOnTop()};
   if (gClicked && gClickedAt == gClock.seconds) Rest(*(last.button = gClicked), kPatience);
   return true;

@@ -349,7 +349,7 @@ void DepotMainUILogic::ToggleUnlockTips(const EntryButton& button, const std::st
 void DepotMainUILogic::HideUnlockTipsOnTouch() {
   const List<TouchPoint> fingers = FingersDown();
   const bool begins = !std::exchange(mIsTouched, !fingers.empty()) && !fingers.empty();
-  const bool isElsewhere = gKeyFocus && gKeyFocus == HoveredObject() && mExplained &&   // the light of his keys
+  const bool isElsewhere = gKeyFocus && mExplained &&   // the light of his keys
                            gKeyFocus.Get() != &mExplained->click.Object();
   if (isElsewhere) return ForgetUnlockTips();
   if (!begins) return;

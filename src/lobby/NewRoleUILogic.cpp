@@ -23,7 +23,7 @@
 #include "engine/widgets/tween.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/gamepad/gamepad.h"
+#include "ui/gamepad/light.h"
 
 const TemplateOf<NewRoleUILogic> kTemplate{"NewRoleFrame"};
 
@@ -60,7 +60,7 @@ Routine NewRoleUILogic::TellStory() {
 void NewRoleUILogic::OnClickNextButton() {
   mStartUI.SetActive(false);
   mMain.SetActive(true);
-  mPadTip.SetActive(TSingleton<InputManagerCompat>::GetInstance().IsUsed());
+  mPadTip.SetActive(gHand == Hand::Pad);
   mInput->SetSelected(true);   // whoever has a keyboard just types
   OnClickRandomButton();
 }

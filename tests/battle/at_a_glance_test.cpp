@@ -20,7 +20,7 @@
 #include "tables/StdBuffer.h"
 #include "tables/StdSkill.h"
 #include "tests/fixtures/battle_screen.h"
-#include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/light.h"
 #include "ui/hud/HUDContent.h"
 using namespace PROTO_ARENA_SKILL;
 
@@ -345,6 +345,13 @@ TEST(AtAGlance, OwnDeedsAndOwnWoundsStandApart) {
   EXPECT_GT(PlaceOnScreen(battle.Node("HitResults/Hits")).x, 400) << "what he has hit, counted";
 }
 
+static void PressOn(Watched& battle) {   // at first that only brings the light
+  for (int i = 0; i < 2; ++i) {
+    gLight.Press();
+    battle.Pass(1);
+  }
+}
+
 TEST(AtAGlance, LeavingIsAskedFirstAndNeedsNoAnswer) {   // whoever presses on without reading stays
   for (const bool isSunk : {false, true})
     for (const bool leaves : {false, true}) {
@@ -364,7 +371,7 @@ TEST(AtAGlance, LeavingIsAskedFirstAndNeedsNoAnswer) {   // whoever presses on w
       if (leaves)
         battle.Answer();
       else
-        EXPECT_TRUE(PressGoldenButton());
+        PressOn(battle);
       battle.Pass(0.5f);
       EXPECT_EQ(battle.CountSent(CM_QUIT), int(leaves));
       EXPECT_EQ(Battle().IsGameEnd(), leaves);
@@ -375,7 +382,7 @@ TEST(AtAGlance, TheBackKeyAsksWhetherToQuitTheGame) {
   Watched battle;
   GameManager::OnBackKey();
   battle.Pass(1);
-  EXPECT_TRUE(PressGoldenButton());
+  PressOn(battle);
   battle.Pass(1);
   EXPECT_FALSE(GameManager::IsQuitting());
   GameManager::OnBackKey();

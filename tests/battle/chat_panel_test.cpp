@@ -9,7 +9,7 @@
 #include "messages/PROTO_SETTING.h"
 #include "net/codec/record_json.h"
 #include "tests/fixtures/battle_screen.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 using namespace PROTO_ARENA_CHAT;
 using PROTO_SETTING::TQuickChat, PROTO_SETTING::TQuickChatWhich;
 
@@ -84,7 +84,7 @@ TEST(BattleChat, EnterSendsTheLineAndNothingElse) {
   }
 }
 
-static std::string Lit() { return IsLitByKeys() ? gKeyFocus->name : ""; }
+static std::string Lit() { return gKeyFocus ? gKeyFocus->name : ""; }
 TEST(BattleChat, ArrowKeysLeadFromTheFieldToWhatStandsBesideIt) {
   Talk battle;
   Datas<BattleChats>().UpdateBattleChatQucikSettings({TQuickChat{.info = {TQuickChatWhich{.text = "Aye"}}}});

@@ -675,42 +675,39 @@ TEST(BattleScreen, AReturnForDiamondsIsPaidOnlyByWhoeverHasSeenIt) {
   EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 1u) << "tapping on holds nobody back";
 }
 
-TEST(BattleScreen, WhoHammersAWhileHisShipSinksBuysNothing) {
-  constexpr int kA = 0;
-  Screened battle;
-  TSingleton<InputUIConnector>::Reset();
-  InputUIConnector::Instance();
-  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
-  const auto play = [&](bool isDown, float seconds) {
-    GamepadState state;
-    state.buttons[kA] = isDown;
-    for (; seconds > 0; seconds -= 0.05f) {
-      pad.Update(state);
-      battle.Frame();
-    }
-  };
-  const auto hammer = [&](int times) {
-    for (int i = 0; i < times; ++i) {
-      play(true, 0.1f);
-      play(false, 0.1f);
-    }
-  };
-  Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Moba);
-  hammer(3);
-  play(true, 0.1f);
-  battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
-  battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 29, .support_price = 50, .price_type = 1, .canbuy_flag = true});
-  play(true, 2);
-  play(false, 0.1f);
-  EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u) << "it went down at the helm";
-  hammer(10);
-  EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u);
-  play(false, 1);
-  hammer(1);
-  EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 1u) << "he has seen it";
-  TSingleton<InputUIConnector>::Reset();
-  TSingleton<InputBattleConnector>::Reset();
-  TSingleton<InputManagerCompat>::Reset();
+TEST(BattleScreen, WhoGoesOnWithHisGamepadAsSheSinksBuysNothing) {
+  const GamepadState a{.buttons = {true}}, stick{.leftStick = {1, 0}}, both{.buttons = {true}, .leftStick = {1, 0}};
+  for (const float pace : {0.2f, 0.7f}) {   // seconds a press
+    SCOPED_TRACE(pace);
+    Screened battle;
+    TSingleton<InputUIConnector>::Reset();
+    InputUIConnector::Instance();
+    const auto play = [&](const GamepadState& state, float seconds) {
+      for (; seconds > 0; seconds -= 0.05f) {
+        TSingleton<InputManagerCompat>::GetInstance().Update(state);
+        battle.Frame();
+      }
+    };
+    const auto press = [&](const GamepadState& state) {
+      play(state, pace / 2);
+      play({}, pace / 2);
+    };
+    Datas<Arena>().SetArenaBattleMode(WARSHIP::emBattleType_Moba);
+    play(both, 0.1f);
+    battle.Receive(TSM_DIE{.Index = 1, .BeKilledIndex = 2});
+    battle.Receive(TSM_RELIVE_INFO_MOBA{.time = 29, .support_price = 50, .price_type = 1, .canbuy_flag = true});
+    for (int i = 0; i < 5; ++i) press(both);
+    EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u);
+    play({}, 1.1f);
+    press(a);
+    EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 0u) << "he hasn't chosen it";
+    press(stick);
+    press(a);
+    EXPECT_EQ(battle.Sent<TCM_RELIVE>().size(), 1u);
+    TSingleton<InputUIConnector>::Reset();
+    TSingleton<InputBattleConnector>::Reset();
+    TSingleton<InputManagerCompat>::Reset();
+  }
 }
 
 TEST(BattleScreen, WhoTurnsTheViewByKeysChoosesNoReturn) {

@@ -173,7 +173,7 @@ TEST_F(SkillBar, ShowsTheGamepadsButtonsOrTheKeys) {
   Pass(0.5f);
   EXPECT_EQ(mark(first), "");
   EXPECT_EQ(mark(second), button) << "it keeps its own";
-  PlayByKeys();
+  gHand = Hand::Keys;
   Pass(0.1f);
   EXPECT_EQ(mark("SkillFire1"), "1");
   EXPECT_EQ(mark("CommonFire"), "Space");

@@ -97,6 +97,15 @@ TEST_F(DrawsOfFish, AWayWithoutAPriceIsNoFreeOne) {
   ForgetSetMetaData();
 }
 
+TEST_F(DrawsOfFish, WhoIsAskedFirstAndDoesntWantItCanGoOnAtOnce) {
+  const auto& screen = Show();
+  for (int i = 0; i < 3; ++i) {   // the light, the question, no
+    gLight.Press();
+    Pass(1);
+  }
+  EXPECT_TRUE(ClickPoint(*GetUIGameObject(*screen.GetGameObject(), "goprefabDrwaTen/btnDraw")));
+}
+
 TEST_F(DrawsOfFish, GiftsForManyDrawsAreTakenOnce) {
   auto& screen = Show();
   PriceOf(screen, "goprefabDrwaHundred");

@@ -347,8 +347,20 @@ TEST_F(AtSea, KeysPlayItTooAndAreNamedWhileTheyCount) {
     gHeldKeys.clear();
     Until(until, seconds);
   };
-  Read();
-  Read();
+  const auto press = [this](int key) {
+    PressKey(key, false);
+    Frame();
+    const bool isHers = gHeldKeys.contains(key);
+    ReleaseKey(key);
+    gTaps.EndFrame();
+    return isHers;
+  };
+  for (int words = 0; words < 2; ++words) {
+    for (int i = 0; i < 400 && !CanTouch("NextButton"); ++i) Frame();
+    EXPECT_TRUE(press(SDLK_RIGHT)) << "it turns the view";
+    EXPECT_FALSE(press(SDLK_RETURN)) << "it reads on";
+    Pass(0.2f);
+  }
   EXPECT_TRUE(named("W"));
   hold('w', 6, 60);
   EXPECT_FALSE(hint.IsVisible());

@@ -28,7 +28,7 @@
 #include "tables/StdFunctionUnlock.h"
 #include "tables/StdRoleRank.h"
 #include "tests/fixtures/lobby.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 
 namespace {
 struct Entries : Lobby, testing::Test {
@@ -96,7 +96,7 @@ TEST_F(Entries, ALockedButtonExplainsItselfUntilItIsTouchedAgain) {
   EXPECT_FALSE(IsShown(lobby, "UnlockNote"));
   Pass(1);
   Touch(lobby, "MemberButton");
-  LightButtonAt(PlaceOnScreen(*GetUIGameObject(*lobby.GetGameObject(), "ShopButton")));
+  gLight.Lead(*GetUIGameObject(*lobby.GetGameObject(), "ShopButton"));
   Frame();
   EXPECT_FALSE(IsShown(lobby, "UnlockNote")) << "the light has gone on";
 }

@@ -54,7 +54,7 @@
 #include "ui/common/rewards.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputUIConnector.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 using namespace PROTO_ROLE;
 
 namespace {
@@ -172,7 +172,7 @@ TEST_F(MainScreen, ArrowsStayInAnOpenPanel) {
   Pass(1);
   PointerMoved(0, PlaceOnScreen(*GetUIGameObject(*lobby.GetGameObject(), "SwitchButton")));
   for (const glm::vec2 way : {glm::vec2(0, -1), {-1, 0}, {0, -1}, {0, -1}, {1, 0}, {1, 0}}) {
-    MoveToNextButton(way);
+    gLight.Move(way);
     EXPECT_TRUE(gKeyFocus->IsBelow(panel)) << gKeyFocus->name;
   }
 }

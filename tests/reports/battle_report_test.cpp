@@ -18,7 +18,7 @@
 #include "reports/RoomBattleAthleticsReportUILogic.h"
 #include "reports/awards.h"
 #include "tables/StdItem_Stuff.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 using namespace PROTO_MATCH;
 
 namespace {
@@ -170,8 +170,8 @@ TEST_F(Reports, HaveTheirTabsNextToTheWayOut) {
   for (const char* tab : {"JieSuanButton", "TongjiButton", "ZCTongjiButton"}) {
     GetUIGameObject(*screen.GetGameObject(), tab)->Get<Toggle>()->Set(true);
     Frame();
-    ASSERT_TRUE(LightButtonAt(PlaceOnScreen(*GetUIGameObject(*screen.GetGameObject(), "CloseButton"))));
-    MoveToNextButton({-1, 0});
+    gLight.Lead(*GetUIGameObject(*screen.GetGameObject(), "CloseButton"));
+    gLight.Move({-1, 0});
     EXPECT_EQ(gKeyFocus->name, "ZCTongjiButton") << "from " << tab;
   }
 }

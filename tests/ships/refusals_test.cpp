@@ -39,7 +39,7 @@
 #include "tests/fixtures/ids.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/reminders.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 
 namespace {
 enum { kWindward = 13013, kLionheart = 11017, kSwift = 12009, kKestrel = 11002 };
@@ -254,7 +254,7 @@ struct SteadyTaps : Refusals {
     return AnswerAll();
   }
   std::size_t PressEnter() {
-    PressLitButton();
+    gLight.Press();
     return AnswerAll();
   }
   std::size_t AnswerAll() {
@@ -273,7 +273,9 @@ TEST_P(SteadyTaps, PayWhatTheButtonSays) {
   EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_webShopPriceChanged")), 0);
 }
 TEST_F(SteadyLevels, AreBoughtByEnterToo) {
-  ASSERT_TRUE(LightButtonAt(PlaceOf(Skill(*this, 20103), "ShengJiButton")));
+  const UIBase& skill = Skill(*this, 20103);
+  Pass(2);
+  gLight.Lead(*GetUIGameObject(*skill.GetGameObject(), "ShengJiButton"));
   for (int i = 0; i < 3; ++i) EXPECT_EQ(PressEnter(), 1u);
 }
 TEST_F(SteadyLevels, OfOnePriceRiseAsFastAsHeTaps) {

@@ -7,7 +7,7 @@
 #include "ui/gamepad/HandleUIManager.h"
 #include "ui/gamepad/InputBattleConnector.h"
 #include "ui/gamepad/InputUIConnector.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
 
 namespace {
@@ -16,7 +16,6 @@ struct GamepadTest : Tracked, testing::Test {
     ForgetRegistered();
     gHasHelm = true;
     gHasPage = false;
-    gDrawnAwayAt = -1;
   }
   ~GamepadTest() override {
     ForgetRegistered();
@@ -29,6 +28,7 @@ struct GamepadTest : Tracked, testing::Test {
   std::string Play(const GamepadState& state) {
     mHeard.clear();
     mPad.Update(state);
+    gLight.Follow();
     return mHeard;
   }
   void Hear(E_InputHandle handle) { mHeard += Format("{0} ", int(handle)); }
@@ -157,13 +157,13 @@ TEST_F(GamepadTest, WhatStandsInTheSameRowOrColumnIsNext) {
     object.Add<Button>();
     return &object;
   };
-  const SceneObject* less = button("less", {-160, -118, 0}, {52, 48});
-  const SceneObject* more = button("more", {160, -118, 0}, {52, 48});
-  const SceneObject* pay = button("pay", {0, -184, 0}, {372, 52});
-  const SceneObject* aside = button("aside", {300, 20, 0}, {100, 48});
-  const SceneObject* top = button("top", {160, 200, 0}, {100, 48});
+  SceneObject* less = button("less", {-160, -118, 0}, {52, 48});
+  SceneObject* more = button("more", {160, -118, 0}, {52, 48});
+  SceneObject* pay = button("pay", {0, -184, 0}, {372, 52});
+  SceneObject* aside = button("aside", {300, 20, 0}, {100, 48});
+  SceneObject* top = button("top", {160, 200, 0}, {100, 48});
   struct Push {
-    const SceneObject *from, *to;
+    SceneObject *from, *to;
     glm::vec2 way;
   };
   for (const auto& [from, to, way] : {Push{less, more, {1, 0}},
@@ -171,8 +171,8 @@ TEST_F(GamepadTest, WhatStandsInTheSameRowOrColumnIsNext) {
                                       {less, pay, {0, -1}},
                                       {more, top, {0, 1}},
                                       {more, aside, {1, 0}}}) {
-    EXPECT_TRUE(LightButtonAt(PlaceOnScreen(*from)));
-    MoveToNextButton(way);
+    gLight.Lead(*from);
+    gLight.Move(way);
     EXPECT_EQ(gKeyFocus->name, to->name) << "from " << from->name;
   }
 }
@@ -192,11 +192,11 @@ TEST_F(GamepadTest, ACardIsAboveTheNextCardAndNotAboveTheMenuBesideIt) {
   button("next card", {-328, -203, 0}, {200, 278});
   button("menu", {-532, -105, 0}, {176, 54});
   button("folded away", {-720, 87, 0}, {100, 54});
-  EXPECT_TRUE(LightButtonAt({-328, 87}));
-  MoveToNextButton({0, -1});
+  gLight.Lead(*Scene().Find("card"));
+  gLight.Move({0, -1});
   EXPECT_EQ(gKeyFocus->name, "next card");
-  MoveToNextButton({0, 1});
-  MoveToNextButton({-1, 0});
+  gLight.Move({0, 1});
+  gLight.Move({-1, 0});
   EXPECT_EQ(gKeyFocus->name, "menu") << "no finger reaches beyond the edge";
 }
 
@@ -263,14 +263,14 @@ TEST_F(GamepadTest, AnOpenPageTakesItFromTheHelm) {
   EventListener::Get(golden).onClick += {this, &GamepadTest::OnTouched};
   mInterface.EnterStage(StageType_Arena);
   std::string heard;
-  for (const bool isOpen : {false, true}) {
+  for (const bool isOpen : {false, true, true}) {
     gHasPage = isOpen;
     Play({});
     gClock.seconds += 1;
     heard += Play({.buttons = {true}}) + Play({}) + "|";
   }
   gHasPage = false;
-  EXPECT_EQ(heard, "press click release |golden |");
+  EXPECT_EQ(heard, "press click release ||golden |") << "first he sees what it would press";
 }
 
 TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
@@ -286,12 +286,12 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   const auto lit = [this] {
     gClock.seconds += 1;
     Play({});
-    return gKeyFocus && gKeyFocus == HoveredObject() ? gKeyFocus->name : "";
+    return gKeyFocus ? gKeyFocus->name : "";
   };
   InputUIConnector::Instance();
   button("way back", {-600, 330, 0});
   EXPECT_EQ(lit(), "") << "nobody holds it";
-  Play({.buttons = {false, false, true}});
+  Play({.buttons = {true}});
   EXPECT_EQ(lit(), "") << "nobody means to leave";
   button("x", {-400, 200, 0}).Get<Button>()->normalSprite = "close";
   SceneObject& first = button("first", {-300, 100, 0});
@@ -321,7 +321,7 @@ TEST_F(GamepadTest, AWindowOfCardsBeginsAtThem) {
   for (const char* part : {"Card", "Close"})
     EventListener::Get(*GetUIGameObject(screen, part)).onClick += {this, &GamepadTest::OnTouched};
   mInterface.Pass(0.5f);
-  MoveToNextButton({0, -1});
+  gLight.Move({0, -1});
   EXPECT_EQ(gKeyFocus->name, "Card");
 }
 
@@ -334,12 +334,12 @@ TEST_F(GamepadTest, TheBarOnTopIsMeantOnceNothingElseLiesOnThatSide) {
     object.Add<Button>();
     return object;
   };
-  button("letter", {0, 150, 0});
+  SceneObject& letter = button("letter", {0, 150, 0});
   button("more fuel", {400, 320, 0});
   SceneObject& gift = button("gift", {300, -200, 0});
   for (const char* meant : {"gift", "more fuel"}) {
-    EXPECT_TRUE(LightButtonAt({0, 150}));
-    MoveToNextButton({1, 0});
+    gLight.Lead(letter);
+    gLight.Move({1, 0});
     EXPECT_EQ(gKeyFocus->name, meant);
     gift.SetActive(false);
   }

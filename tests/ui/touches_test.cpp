@@ -20,7 +20,7 @@
 #include "ui/common/PopUp.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/touch.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
 
 namespace {
@@ -253,10 +253,10 @@ TEST_F(Touches, WhoBuysSomethingElseReadsThatHeHasToWait) {
 
 TEST_F(Touches, EnterClicksWhatIsLit) {
   auto& stall = GetUI<MarketStall>();
-  ASSERT_TRUE(LightButtonAt(PlaceOnScreen(stall.mBuy.Object())));
+  gLight.Lead(stall.mBuy.Object());
   delay = 3;
   for (int i = 0; i < 3; ++i) {
-    PressLitButton();
+    gLight.Press();
     Pass(0.6f);
   }
   EXPECT_EQ(Paid(), 1);
@@ -270,7 +270,6 @@ TEST_F(Touches, EnterAlonePaysNothing) {   // though it presses the golden butto
     Pass(1.1f);
   }
   EXPECT_EQ(Paid(), 0);
-  EXPECT_EQ(Toasts().back(), Localise("ID_Pad_ChooseFirst"));
 }
 
 namespace {

@@ -21,6 +21,7 @@
 #include "screens.h"
 #include "tables/StdFunctionUnlock.h"
 #include "tools/standin/servers/world/world.h"
+#include "ui/gamepad/light.h"
 
 namespace {
 struct Depot : IStage {
@@ -40,6 +41,8 @@ struct Server {
     gLink = {[this](Command command, std::string body) {
                asked.push_back({command, std::move(body), gClock.seconds + gAnswerDelay});
                ++requests;
+               const CommandEntry* entry = FindCommand(Direction::ToServer, command);
+               if (entry && entry->isPaid) paid.push_back(entry->name);
              },
              HideWaitingUI};
   }
@@ -63,6 +66,7 @@ struct Server {
   std::any client;   // what the servers keep about it
   std::deque<Asked> asked;
   int requests = 0;
+  List<std::string> paid;
 };
 std::unique_ptr<Server> gServer;
 }
@@ -80,6 +84,7 @@ void LogIn() {
     FunctionPreviewHelper::AddPreviewState(feature);
 }
 
+List<std::string> TakePaid() { return std::exchange(gServer->paid, {}); }
 int TakeRequests() { return std::exchange(gServer->requests, 0); }
 
 void EnterLobby() {
@@ -102,5 +107,6 @@ void PassUntil(float seconds, const std::function<bool()>& isDone) {
     PollWebRequests();
     gClock.Advance(0.05f);
     Scene().Frame();
+    gLight.Follow();
   }
 }

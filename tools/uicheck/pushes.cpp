@@ -22,10 +22,13 @@
 #include "opener.h"
 #include "screens.h"
 #include "tests/fixtures/noise.h"
+#include "ui/framework/singletons.h"
 #include "ui/framework/stands_once.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/InputUIConnector.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/next_button.h"
 
 constexpr int kWarmUp = 5;   // rounds after which nothing may grow any more
 
@@ -210,6 +213,34 @@ void PushAndPop(const std::string& name) {
     if (!home.contains(lifted)) gFaults.push_back(lifted + " doesn't go back to its depth");
 }
 
+void PressOnce(bool isByPad) {
+  auto& pad = TSingleton<InputManagerCompat>::GetInstance();
+  if (!isByPad) return void(AnswerMenuKey(SDLK_RETURN));
+  pad.Update({.buttons = {true}});
+  pad.Update({});
+}
+// Whoever presses on without reading pays nothing, wherever that leads him.
+List<std::string> PressOn(const std::string& name) {
+  constexpr int kPresses = 8;
+  constexpr float kPause = 0.9f;   // seconds
+  List<std::string> faults;
+  for (const bool isByPad : {false, true}) {
+    UIBase& screen = GameManager::UIManager().GetUIPlugin(name);
+    Open(name, screen);
+    TakePaid();
+    for (int i = 0; i < kPresses; ++i) {
+      PressOnce(isByPad);
+      PassUntil(kPause, [] { return false; });
+    }
+    for (const std::string& paid : TakePaid())
+      faults.push_back(Format("{0}: {1} alone pays {2}", name, isByPad ? "A" : "Enter", paid));
+    OpenByName("DepotMainUILogic");   // it closes what lies over it
+    if (screen.IsVisible()) screen.HideUI();
+    PassUntil(1, [] { return false; });
+  }
+  return faults;
+}
+
 bool NeedsSomethingToShow(const std::string& name) {
   PushAndPop(name);
   const List<std::string> faults = std::exchange(gFaults, {});
@@ -311,6 +342,9 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
     }
     if (round == kWarmUp) warm = CountAll();
   }
+  InputUIConnector::Instance();
+  for (const std::string& name : screens)
+    for (const std::string& fault : PressOn(name)) report.faults.push_back(fault);
   report.screens = int(screens.size());
   const Size now = CountAll();
   if (rounds > kWarmUp)   // lists grow when somebody has won meanwhile; what is forgotten grows in every round

@@ -8,10 +8,8 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "ui/framework/lookup.h"
-#include "ui/framework/singletons.h"
 #include "ui/gamepad/battle_keys.h"
-#include "ui/gamepad/free_focus.h"
-#include "ui/gamepad/gamepad.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
 #include "ui/gamepad/pad_mark.h"
 
@@ -63,10 +61,12 @@ void DesktopControl::Look(bool isCovered) {
   const auto way = [this](const char* more, const char* less) { return float(IsHeld(more)) - float(IsHeld(less)); };
   glm::vec2 look{way("LookRight", "LookLeft"), way("LookUp", "LookDown")};
   if (isCovered) look = {0, 0};
+  if (look != glm::vec2(0)) gLookedAt = gClock.seconds;
   if (look != std::exchange(mLook, look)) Joystick::GetView = look * kPace;
 }
 
 static void Press(const SceneObject& control) {
+  ++gTouches;
   for (const Weak<Touchable>& hearer : control.GetAll<Touchable>())
     if (hearer) hearer->HearPress(true);
 }
@@ -103,9 +103,8 @@ List<DesktopControl::Control> DesktopControl::Controls(const SceneObject& screen
 static void Mark(const Weak<SceneObject>& node, const std::string& key, const std::string& pad, bool isWithL2 = false) {
   const auto mark = node ? GetUIGameObject(*node, "PadMark") : nullptr;
   if (!mark) return;
-  const bool hasPad = TSingleton<InputManagerCompat>::GetInstance().IsUsed();
-  const std::string button = hasPad && !gHasPage ? PadButtonOf(pad) : "";
-  if (gPlaysByKeys && !gHasPage)
+  const std::string button = gHand == Hand::Pad && !gHasPage ? PadButtonOf(pad) : "";
+  if (gHand == Hand::Keys && !gHasPage)
     ShowKeyMark(*mark, KeyName(KeyOf(key)));
   else
     ShowPadMark(*mark, isWithL2 && !button.empty() ? "L2+" + button : button);
@@ -117,18 +116,13 @@ void DesktopControl::MarkButtons(const SceneObject& screen, const List<Control>&
     const std::string name = IsBattleInView() ? window : "";
     Mark(GetUIGameObject(screen, button), name, name);
   }
-  if (gPlaysByKeys) Mark(GetUIGameObject(screen, "OpenAntiAircraftGun"), "Flak", "Flak");
-}
-
-static void FollowHelm() {
-  const auto own = PlayerShipController::GetMainPlayerController();
-  const bool hadHelm = std::exchange(gHasHelm, own && !own->IsDie());
-  if (hadHelm && !gHasHelm) ForgetLitButton();   // from before: now Enter would press it
+  if (gHand == Hand::Keys) Mark(GetUIGameObject(screen, "OpenAntiAircraftGun"), "Flak", "Flak");
 }
 
 void DesktopControl::Update(const SceneObject& screen, bool isCovered) {
   if (mKeys.empty()) BindKeys();
-  FollowHelm();
+  const auto own = PlayerShipController::GetMainPlayerController();
+  gHasHelm = own && !own->IsDie();
   if (InputField::Selected()) return Release();   // he writes
   Steer(screen);
   Look(isCovered);

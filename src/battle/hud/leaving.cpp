@@ -10,8 +10,7 @@
 #include "engine/lang/localise.h"
 #include "messages/PROTO_ARENA_LOADING.h"
 #include "ui/framework/lookup.h"
-#include "ui/framework/singletons.h"
-#include "ui/gamepad/gamepad.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
 #include "ui/gamepad/pad_mark.h"
 
@@ -49,6 +48,6 @@ void OfferToLeave() {
 
 void ShowWayOut(SceneObject& wayOut, bool isShown) {
   wayOut.SetActive(isShown);
-  const bool isMeant = TSingleton<InputManagerCompat>::GetInstance().IsUsed() && IsBattleInView() && !gHasHelm;
+  const bool isMeant = gHand == Hand::Pad && IsBattleInView() && !gHasHelm;
   ShowPadMark(*GetUIGameObject(wayOut, "PadMark"), isMeant ? "B" : "");
 }

@@ -5,6 +5,7 @@
 #include "engine/widgets/FUIPanel.h"
 #include "engine/widgets/drag.h"
 #include "engine/widgets/effect_picture.h"
+#include "engine/widgets/key_light.h"
 #include "engine/world/ShakeEffect.h"
 #include "engine/world/StaticMeshBatcher.h"
 #include "engine/world/animation.h"
@@ -139,3 +140,5 @@ static void MakeClipper(SceneObject& object, const TemplateSettings&) { object.A
 static const ComponentWord kClipper{"ParticleSystemClipper", MakeClipper};
 
 static const ComponentWord kDisplay{"FUIPanel", AddPlain<FUIPanel>};
+static const ComponentWord kPadStart{"PadStart", AddPlain<PadStart>};
+static const ComponentWord kPadPage{"PadPage", AddPlain<PadPage>};

@@ -5,6 +5,7 @@
 #include <ranges>
 
 #include "engine/widgets/backdrop.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/presence.h"
 #include "engine/widgets/scaling.h"
 
@@ -355,9 +356,16 @@ glm::vec4 WithoutRoomForFingers(const BoxCollider& box) {
   return {middle - half, middle + half};
 }
 
-// A control hears its own touches only. Anything else, such as a row or a window, is reached through what stands in it.
+static const SceneObject& ScreenOf(const SceneObject& object) {
+  const Weak<SceneObject> above = object.Parent();
+  return above && !above->Get<UICamera>() ? ScreenOf(*above) : object;
+}
+
+// A control hears its own touches only. Anything else, such as a row or a window, is reached through what stands in it;
+// words or a mark where keys begin, through what lies there.
 static bool Reaches(const SceneObject& hit, const SceneObject& object) {
   const Weak<BoxCollider> collider = object.Get<BoxCollider>();
+  if (!collider && object.Get<PadStart>()) return object.IsActiveInHierarchy() && &ScreenOf(hit) == &ScreenOf(object);
   const bool isControl = collider && collider->IsRunning() && object.Get<Touchable>();
   return isControl ? &hit == &object : hit.IsBelow(object);
 }

@@ -8,6 +8,7 @@
 #include "engine/view/theme.h"
 #include "engine/widgets/arrangement.h"
 #include "engine/widgets/key_light.h"
+#include "engine/widgets/label.h"
 #include "engine/widgets/scaling.h"
 
 using view::Canvas, view::Rect;
@@ -123,12 +124,16 @@ static const PlacedPanel* PanelOf(const SceneObject& object, const List<PlacedPa
     if (std::ranges::any_of(panel.things, [&](auto& thing) { return thing.object == &object; })) return &panel;
   return nullptr;
 }
+static glm::vec4 BoxOf(const SceneObject& lit) {
+  constexpr glm::vec2 kRoom{18, 5};   // round words, as on a pill
+  if (const auto collider = lit.Get<BoxCollider>()) return WithoutRoomForFingers(*collider);
+  if (const auto words = lit.Get<Label>()) return words->PrintedBounds() + glm::vec4(-kRoom, kRoom);
+  return lit.Get<Widget>()->LocalBounds();
+}
 static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
-  const bool isLit = gKeyFocus && gKeyFocus == HoveredObject() && ReachPoint(*gKeyFocus, panels);
-  const Weak<BoxCollider> collider = isLit ? gKeyFocus->Get<BoxCollider>() : nullptr;
-  if (!collider || !collider->IsRunning()) return;
+  if (!gIsKeyLightOn || !gKeyFocus || !ReachPoint(*gKeyFocus, panels)) return;
   const FlatPlace place = PlaceOf(*gKeyFocus);
-  const glm::vec4 box = WithoutRoomForFingers(*collider);
+  const glm::vec4 box = BoxOf(*gKeyFocus);
   const glm::vec2 one = OnCanvas(place({box.x, box.w})), other = OnCanvas(place({box.z, box.y}));
   const glm::vec2 upper = glm::min(one, other), lower = glm::max(one, other);   // an arrow may be turned round
   const Rect around = Rect{upper.x, upper.y, lower.x - upper.x, lower.y - upper.y}.Inset(-3);
@@ -136,7 +141,7 @@ static void DrawFocus(Canvas& canvas, const List<PlacedPanel>& panels) {
   const bool isClipped = panel && panel->clipping;
   if (isClipped) canvas.Clip(OnCanvas(*panel).Inset(-5), 0);   // the ring lies outside of what fills its list
   const auto draw = [&](const Rect& rect, float border, view::Colour colour) {
-    const float radius = std::min(view::theme::RADIUS + 3, rect.h / 2);
+    const float radius = gKeyFocus->Get<BoxCollider>() ? std::min(view::theme::RADIUS + 3, rect.h / 2) : rect.h / 2;
     canvas.Draw({.rect = rect, .radius = radius, .border = border, .fill = 0, .edge = colour});
   };
   draw(around.Inset(-1.5f), 5.5f, view::theme::INK);   // seen round what is as bright as the ring, too

@@ -56,7 +56,7 @@ void ForgetTouches();                        // the window lost the input: all f
 
 glm::vec2 LastHitPoint();
 Weak<SceneObject> HoveredObject();
-inline Weak<SceneObject> gKeyFocus;   // lit by keys or a gamepad: it has a ring until a pointer lights another
+inline Weak<SceneObject> gKeyFocus;   // lit for keys and gamepads: it has a ring
 Weak<SceneObject> SelectedObject();   // the one that hears keys
 void SelectObject(Weak<SceneObject> object);
 bool IsPressed(const SceneObject& object);

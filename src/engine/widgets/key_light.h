@@ -2,5 +2,9 @@
 #pragma once
 #include "engine/scene/scene_object.h"
 
-inline bool gIsKeyLightPale = false;   // a press would only wake it
-inline Weak<SceneObject> gChosenRow;   // of the open drop-down list, where it begins; the first one if none is chosen
+inline bool gIsKeyLightOn = false;     // until he touches the screen, or clicks
+inline bool gIsKeyLightPale = false;   // the page has lit it, and not he
+
+// A page begins there, and not at its golden button. On words or a mark a press means what lies beneath them.
+struct PadStart : Component {};
+struct PadPage : Component {};   // while it is in view, nothing beside it is meant

@@ -183,6 +183,13 @@ glm::vec2 Label::Corner() const {
   return {box.x, box.w - free * (1 - OffsetOf(pivot).y)};
 }
 
+glm::vec4 Label::PrintedBounds() const {
+  const TextLayout& text = Laid().layout;
+  const auto first = std::ranges::min_element(text.letters, {}, &TextLayout::Letter::x);
+  const glm::vec2 corner = Corner() + glm::vec2(first == text.letters.end() ? 0 : first->x, 0);
+  return {corner.x, corner.y - text.size.y, corner.x + text.size.x, corner.y};
+}
+
 std::string Label::UrlAt(glm::vec3 worldPoint) const {
   const glm::vec2 local = PointIn(Object(), worldPoint), corner = Corner();
   const int run = Laid().layout.RunAt({local.x - corner.x, corner.y - local.y});

@@ -27,6 +27,7 @@ class Label : public Widget {
   int lettering = -1;   // a view::Metal: large letters as in the game's logo
 
   glm::vec2 PrintedSize() const;                   // without the markup
+  glm::vec4 PrintedBounds() const;                 // left, bottom, right, top round the object's place
   std::string UrlAt(glm::vec3 worldPoint) const;   // empty: no link there
   int LetterAt(glm::vec2 point) const;             // the gap between letters that is nearest to a place on screen
   int caret = -1, selected = -1;                   // gaps: the caret, and where the selection began; -1: none

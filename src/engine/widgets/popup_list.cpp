@@ -50,6 +50,7 @@ SceneObject& AddRow(SceneObject& sheet, PopupList& list, const std::string& item
   Row& row = AddPart<Row>(sheet, "Item", size, Pivot::Top);
   row.isChosen = item == list.Value();
   row.Object().Add<BoxCollider>();
+  if (row.isChosen) row.Object().Add<PadStart>();
   Choice& choice = row.Object().Add<Choice>();
   choice.list = &list;
   choice.value = item;
@@ -119,6 +120,7 @@ void PopupList::Open() {
   root.scale = glm::vec3(scale);
   root.position = {opensUp ? upper + glm::vec2(0, (height + kGap) * scale) : lower - glm::vec2(0, kGap * scale), 0};
   root.Add<Panel>().depth = kAboveAll;
+  root.Add<PadPage>();
   constexpr float kEverywhere = 10000;   // units: wider than any screen
   Widget& outside = AddPart<Widget>(root, "Outside", {kEverywhere, kEverywhere});
   outside.Object().Add<BoxCollider>();
@@ -133,7 +135,6 @@ void PopupList::Open() {
   for (std::size_t i = 0; i < items.size(); ++i) {
     SceneObject& choice = AddRow(panel.Object(), *this, items[i], row);
     choice.position.y = -kGap - row.y * float(i);
-    if (i == 0 || items[i] == mValue) gChosenRow = &choice;
     if (items[i] == mValue) chosen = row.y * float(i + 1);
   }
   panel.Object().Add<ScrollView>().MoveRelative({0, std::max(chosen + 2 * kGap - height, 0.f), 0});

@@ -36,7 +36,7 @@ void NoteNews(SceneObject& object) {
   if (SinceClick() >= kRest) Rest(object);
 }
 
-static bool IsWide(const SceneObject& object) {
+bool IsWide(const SceneObject& object) {
   const Weak<BoxCollider> collider = object.Get<BoxCollider>();
   const glm::vec4 box = collider ? collider->LocalBounds() : glm::vec4(0);
   return box.z - box.x > InterfaceSize().width / 2 && box.w - box.y > InterfaceSize().height / 2;

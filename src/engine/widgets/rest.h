@@ -10,6 +10,7 @@ void Rest(SceneObject& object, double seconds);
 bool IsResting(const SceneObject& object);
 void NoteNews(SceneObject& object);         // it came or changed: it rests, unless he clicked within kRest
 bool IsWayOut(const SceneObject& object);   // "back", a window's cross, the ground beside it
+bool IsWide(const SceneObject& object);     // such a ground
 
 struct Meaning : Component {   // what `StandsFor` says of it
   std::string what;

@@ -4,6 +4,7 @@
 
 #include "engine/scene/clock.h"
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
@@ -195,6 +196,7 @@ void PassTouchOn(const SceneObject& from, SceneObject& to) {
 
 void PointerDown(int finger, glm::vec2 point) {
   ++gTouches;
+  if (finger >= 0) gIsKeyLightOn = false;   // less: a key's, or a gamepad's
   if (gInput.touches.contains(finger)) PointerUp(finger, point);
   if (!gManyFingers && !gInput.touches.empty()) return;
   gInput.lastHit = point;

@@ -4,6 +4,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "core/lookups/player_names.h"
 #include "core/random.h"
@@ -180,8 +181,9 @@ Routine ActivityDrawUILogic::Draw(ELotteryWay way, std::uint32_t voucher) {
   TypeEvent<TSCM_LOTTERY_CORE_ERROR>() -= {this, &ActivityDrawUILogic::OnRefused};
   TypeEvent<TSCM_LOTTERY_CORE_ERROR>() += {this, &ActivityDrawUILogic::OnRefused};
   SendLOTTERY_CORE_WAY(IdOf(mLottery), way, voucher);
+  const bool isOnItsWay = mAnswer || IsPaying();   // else he is asked first
   const double end = gClock.seconds + kPatience;
-  co_await Until([this, end] { return mAnswer || mIsRefused || gClock.seconds > end; });
+  co_await Until([=, this] { return !isOnItsWay || mAnswer || mIsRefused || gClock.seconds > end; });
   if (mAnswer && IsVisible() && !mSkip->Value()) {
     auto& sea = SmallGameFishing2DShow::In(*mGame);
     const bool isGrand = AnyOf(mAnswer->LotteryAward, IsGrand);

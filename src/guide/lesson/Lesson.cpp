@@ -33,7 +33,7 @@
 #include "tables/StdGuid.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/battle_keys.h"
-#include "ui/gamepad/gamepad.h"
+#include "ui/gamepad/light.h"
 #include "ui/hud/SmallMapZoom.h"
 
 constexpr glm::vec3 kGoal{25, 0, 90}, kEnemyPlace{64, 0, 10}, kSecondPlace{0, 0, -60};
@@ -295,7 +295,7 @@ void Lesson::DimIdleControls(const Step& step) {
   }
 }
 
-static bool HoldsPad() { return TSingleton<InputManagerCompat>::GetInstance().IsUsed(); }
+static bool HoldsPad() { return gHand == Hand::Pad; }
 
 void Lesson::Show(const Step& step) {
   TouchFocus::Controls open;

@@ -30,7 +30,7 @@
 #include "ui/common/QuickUI.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 
 const TemplateOf<NavalPortMainUILogic> kTemplate{"NavalPortMainFrame"};
 static Routine BackToBay() {   // from whatever lies over it
@@ -238,8 +238,7 @@ void NavalPortMainUILogic::OnClickQuit() {
 }
 void NavalPortMainUILogic::OnClose() {
   if (!mPort.isOwn) return OnClickQuit();
-  const auto quit = GetUIGameObject(*GetGameObject(), "QuiteButton");
-  if (const auto place = ClickPoint(*quit)) LightButtonAt(*place);
+  gLight.Lead(*GetUIGameObject(*GetGameObject(), "QuiteButton"));
 }
 void NavalPortMainUILogic::OnClickDecorateButton() {
   if (!IsBusy()) OpenByName("NavalPortDecorationUILogic");

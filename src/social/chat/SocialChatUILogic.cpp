@@ -22,7 +22,7 @@
 #include "social/chat/server/ChatMainUILogic.h"
 #include "ui/chat/chat_cards.h"
 #include "ui/chat/chat_texts.h"
-#include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/light.h"
 using namespace SocialChatSubSystem;
 using enum SocialChatTagType;
 
@@ -65,7 +65,7 @@ void SocialChatUILogic::OnOpen(const Any& param) {
 void SocialChatUILogic::ShowUI(const Any& param) {
   CheckChatState();
   ChatWindow::ShowUI(param);
-  if (HasMenusByKeys()) mInput->Begin();   // else a phone's keyboard would come up
+  if (gHand == Hand::Keys) mInput->Begin();   // else a phone's keyboard would come up
 }
 void SocialChatUILogic::TalkTo(const std::string& role) {
   Take({.function = mFunction, .chatTagType = SocialChatTagTypeClass{PRIVATE}, .openRole = role});

@@ -1,21 +1,21 @@
 // The screen on top has the gamepad.
 #include "ui/gamepad/InputUIConnector.h"
 
-#include <algorithm>
+#include <cmath>
 
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/controls.h"
-#include "engine/widgets/interface.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/screen.h"
 #include "ui/framework/singletons.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
 
 InputUIConnector& InputUIConnector::Instance() { return TSingleton<InputUIConnector>::GetInstance(); }
@@ -41,15 +41,17 @@ bool InputUIConnector::IsMeantForIt(E_InputHandle handle) {   // a button may go
 }
 
 void InputUIConnector::OnEventHandle(E_InputHandle handle) {
-  if (!std::exchange(mIsInHand, true)) mHastyAt = gClock.seconds;   // first he sees what A would press
-  mBackTo.reset();
-  if (!IsMeantForIt(handle)) return void(mHastyAt = gClock.seconds);
+  if (!IsMeantForIt(handle)) return;
   if (IsUI() && InputField::Selected()) SelectObject(nullptr);   // he goes on
   switch (handle) {
-    case C_DPAD_Left: return MoveFocus(-1);
-    case C_DPAD_Right: return MoveFocus(1);
-    case C_DPAD_Up: return MoveFreely({0, 1});
-    case C_DPAD_Down: return MoveFreely({0, -1});
+    case C_DPAD_Left: return Push({-1, 0});
+    case C_DPAD_Right: return Push({1, 0});
+    case C_DPAD_Up: return Push({0, 1});
+    case C_DPAD_Down: return Push({0, -1});
+    case P_AXIS_Left:
+    case P_AXIS_Right:
+    case P_AXIS_Up:
+    case P_AXIS_Down: return void(LooksAbout());   // still
     case Up_Button_A: return Press();
     case Up_Button_Y: return Confirm();
     case Up_Button_B: return GoBack();
@@ -60,53 +62,24 @@ void InputUIConnector::OnEventHandle(E_InputHandle handle) {
   }
 }
 
+// As a mouse wheel does: the list that he is in, or that there is.
+void InputUIConnector::OnEventHandleAxis(E_InputHandle, float x, float y) {
+  constexpr float kPace = 20, kBeside = 320;   // steps a second; units
+  if ((!x && !y) || !IsUI() || IsLessonInView()) return;
+  const float steps = (std::abs(x) > std::abs(y) ? -x : y) * kPace * gClock.unscaledDelta;
+  const glm::vec2 lit = gKeyFocus ? PlaceOnScreen(*gKeyFocus) : glm::vec2(0);
+  for (const glm::vec2 point : {lit, {0, 0}, {kBeside, 0}, {-kBeside, 0}})
+    if (!HitAt(point).scrolls.empty()) return PointerScrolled(point, steps);
+}
+
 static void Highlight(const InputUIConnector::Node& node, bool isOn) {
   if (node.obj && node.SetHighlight) node.SetHighlight(*node.obj, isOn);
 }
-
-// Whoever holds it sees what A would do before he presses it.
-void InputUIConnector::OnEventHandleAxis(E_InputHandle, float x, float y) {
-  constexpr double kGap = 0.2;   // seconds
-  if (std::ranges::any_of(FingersDown(), [](const TouchPoint& touch) { return touch.id >= 0; })) mIsInHand = false;
-  if (const std::string screen = IsUI() ? CurrentScreen() : ""; screen != mScreen) Enter(screen);
-  if ((x || y) && IsUI() && !IsLessonInView()) Scroll(std::abs(x) > std::abs(y) ? -x : y);
-  if (gClock.seconds < mNextOffer && gClock.seconds > mNextOffer - kGap) return;
-  mNextOffer = gClock.seconds + kGap;
-  const bool isFree = mIsInHand && IsUI() && !CurrentFocus();
-  if (isFree && IsBack()) return;
-  const bool looksOn = IsLessonInView() || IsBattleInView();   // what he sees isn't a page of buttons
-  OfferButton(!isFree ? Offer::Nothing : looksOn ? Offer::Golden : Offer::Any);
-  if (isFree) NameButtonToGoOn();
-}
-
-void InputUIConnector::Scroll(float push) const {
-  constexpr float kPace = 20;   // steps a second
-  ScrollList(push * kPace * gClock.unscaledDelta);
-}
-
-void InputUIConnector::Enter(const std::string& screen) {
-  mScreen = screen;
-  mOnTopSince = gClock.seconds;
-  const glm::vec2* pressed = mPressed.TryGet(screen);
-  mBackTo = pressed ? std::optional(*pressed) : std::nullopt;
-  if (mIsInHand) ForgetLitButton();   // what comes up may leave it in view
-}
-// Out of a window, he is where he was.
-bool InputUIConnector::IsBack() {
-  if (!IsTooSoon()) mBackTo.reset();   // what slides in later doesn't draw him away
-  if (!mBackTo || !LightButtonAt(*mBackTo)) return false;
-  mBackTo.reset();
-  return true;
-}
-
-void InputUIConnector::MoveFreely(glm::vec2 direction) {
-  if (IsUI() && !IsLessonInView() && !CurrentFocus()) MoveToNextButton(direction);
-}
-
-void InputUIConnector::MoveFocus(int by) {
-  Focus* focus = IsUI() ? CurrentFocus() : nullptr;
-  if (!focus) return MoveFreely({by, 0});
-  if (focus->index + by < 0 || focus->index + by >= int(focus->nodes.size())) return;
+void InputUIConnector::Move(glm::vec2 way) {
+  Focus* focus = CurrentFocus();
+  if (!focus) return gLight.Move(way);
+  const int by = int(way.x);
+  if (!by || focus->index + by < 0 || focus->index + by >= int(focus->nodes.size())) return;
   Highlight(focus->nodes[focus->index], false);
   focus->index += by;
   const Node node = focus->nodes[focus->index];   // its function may register anew
@@ -114,20 +87,13 @@ void InputUIConnector::MoveFocus(int by) {
   node.func();
   if (by < 0 && focus->index == 0) node.ScrollToStart();
 }
-
-// He meant what lay there until now.
-bool InputUIConnector::IsTooSoon() const {
-  const bool isDrawnAway = gDrawnAwayAt <= gClock.seconds && gClock.seconds - gDrawnAwayAt < kGlance;
-  return isDrawnAway || gClock.seconds - mOnTopSince < kGlance;
+void InputUIConnector::Push(glm::vec2 way) {
+  if (!IsLessonInView() && !LooksAbout()) Move(way);
 }
+
 void InputUIConnector::Press() {
   if (!IsUI() || CurrentFocus()) return;
-  if (IsTooSoon() || gClock.seconds - mHastyAt < kGlance) return void(mHastyAt = gClock.seconds);
-  if (const auto place = PlaceOfLitButton()) {
-    mPressed[mScreen] = *place;
-    NotePress(*gKeyFocus, IsChosenByKeys());
-  }
-  if (!PressLitButton() && !IsLitByKeys() && !GoldenButton()) PressGround();
+  gLight.Press();
   if (InputField::Selected()) ForceToast({.mDesc = Localise("ID_Pad_NoLetters")});
 }
 
@@ -137,14 +103,29 @@ static bool CanStartBattle() {   // no lesson, list or question lies over the bu
   return button && ClickPoint(*button);
 }
 void InputUIConnector::Confirm() {
-  if (IsLobby()) return CanStartBattle() && !IsTooSoon() ? StartToMatchGame(1) : void();
+  if (IsLobby()) {
+    if (CanStartBattle()) StartToMatchGame(1);
+    return;
+  }
   const Focus* focus = CurrentFocus();
   if (!focus || focus->index < 0 || focus->index >= int(focus->nodes.size())) return;
   const Node node = focus->nodes[focus->index];
   if (node.obj && node.obj->IsActiveInHierarchy()) node.func();
 }
 
+static bool PressWayOut() {   // of a battle, for who only looks on
+  constexpr int kPad = -5;    // a finger of its own
+  if (!IsBattleInView()) return false;
+  for (const Weak<Button>& button : Scene().Top().GetBelow<Button>()) {
+    const Weak<SceneObject> place = button->Object().Parent();
+    const auto point = place && place->name == "WayOut" ? ClickPoint(button->Object()) : std::nullopt;
+    if (!point) continue;
+    PointerDown(kPad, *point);
+    PointerUp(kPad, *point);
+    return true;
+  }
+  return false;
+}
 void InputUIConnector::GoBack() {
-  if (!IsUI() || IsTooSoon()) return;
-  if (!PressWayOut()) GameManager::OnBackKey();   // the lobby asks whether to leave the game
+  if (IsUI() && !PressWayOut()) GameManager::OnBackKey();   // the lobby asks whether to leave the game
 }

@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "ui/framework/singletons.h"
-#include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/light.h"
 
 constexpr float kThreshold = 0.9f;   // from here on a stick counts as pushed
 constexpr E_InputHandle kPressed[] = {C_Button_A,  C_Button_B,  C_Button_X,  C_Button_Y,
@@ -17,8 +17,7 @@ void InputManagerCompat::Update(const GamepadState& state) {
   const GamepadState last = std::exchange(mLast, state);
   const bool isTouched =
       std::ranges::count(state.buttons, true) || state.dpad != glm::vec2(0) || state.leftStick != glm::vec2(0);
-  mIsUsed |= isTouched;
-  if (isTouched) PutKeysAway();
+  if (isTouched) gHand = Hand::Pad;
   for (std::size_t i = 0; i < std::size(kReleased); ++i)
     if (last.buttons[i] && !state.buttons[i]) OnEventHandle(kReleased[i]);
   for (std::size_t i = 0; i < std::size(kPressed); ++i)

@@ -56,8 +56,6 @@ class InputManagerCompat {
   void Update(const GamepadState& state);               // once a frame
   const GamepadState& State() const { return mLast; }   // of this frame
   bool IsShifted() const { return mLast.buttons[6]; }   // L2 is down
-  bool IsUsed() const { return mIsUsed; }               // whoever plays with one sees what its buttons do
-  void PutAway() { mIsUsed = false; }                   // until it is touched again
 
  private:
   struct Direction {
@@ -69,7 +67,6 @@ class InputManagerCompat {
   glm::vec2 CrossWithoutL2(glm::vec2 last);
 
   GamepadState mLast;
-  bool mIsUsed = false;
   bool mIsCrossTaken = false;   // by L2, until the cross is let go
   Direction mDirections[4]{{C_DPAD_Left, C_DPAD_Right, false},
                            {C_DPAD_Down, C_DPAD_Up, false},

@@ -1,15 +1,14 @@
-// A question to the player, also one outside of the pages' stack: Enter answers it, and nothing below hears.
+// A question to the player, also one outside of the pages' stack: nothing below hears his keys. Templates write
+// Question for a window that only asks, and closes with the answer.
 #pragma once
-#include "engine/widgets/rest.h"
+#include "engine/scene/scene_object.h"
 
-inline int gQuestions = 0;    // that are in view
-inline double gBackAt = -1;   // by the clock: the back key was pressed
+inline int gQuestions = 0;   // that are in view
 
 struct Question : Component {
-  bool isAsked = false;   // he has just touched something that leads to it
-  void OnEnable() override {
-    ++gQuestions;
-    NoteNews(Object());
-  }
+  bool isHis = false;        // he has just pressed or touched what leads to it,
+  bool isAsked = false;      // and had chosen that
+  bool isEitherOr = false;   // "Cancel" does something, too
+  void OnEnable() override;
   void OnDisable() override { --gQuestions; }
 };

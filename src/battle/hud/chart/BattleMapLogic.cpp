@@ -18,7 +18,7 @@
 #include "engine/widgets/layout.h"
 #include "tables/StdFunctionUnlock.h"
 #include "ui/framework/objects.h"
-#include "ui/framework/singletons.h"
+#include "ui/gamepad/light.h"
 #include "ui/hud/SmallMapZoom.h"
 
 constexpr float kKnot = 0.2f;   // units a second
@@ -187,7 +187,7 @@ void BattleMapLogic::OnSmallmapZoomed(bool zoomed) {
 
 // A gamepad has no finger to touch the chart with.
 void BattleMapLogic::ShowPointer() {
-  const bool hasPad = TSingleton<InputManagerCompat>::GetInstance().IsUsed();
+  const bool hasPad = gHand == Hand::Pad;
   const auto own = PlayerShipController::GetMainPlayerController();
   mPadPoint.SetActive(hasPad && mButtons->IsActive());
   mHowTo->text = Localise(hasPad ? "ID_Pad_Chart" : "ID_Battle_ChartTouches");

@@ -3,10 +3,10 @@
 
 #include "engine/scene/clock.h"
 #include "ui/framework/singletons.h"
-#include "ui/gamepad/free_focus.h"
+#include "ui/gamepad/light.h"
 
 void ChartPointer::Begin(SceneObject& mark, glm::vec2 place) {
-  gPointer = mMark = &mark;
+  mMark = &mark;
   mPlace = place;
   mIsYHeld = true;   // pressed before, it meant something else
 }
@@ -18,6 +18,6 @@ bool ChartPointer::Update(float halfChart) {
   const glm::vec2 push = pad.rightStick * std::min(glm::length(pad.rightStick), 1.f);
   mPlace = glm::clamp(mPlace + push * kPace * float(gClock.delta), glm::vec2(-halfChart), glm::vec2(halfChart));
   mMark->position = {mPlace, 0};
-  if (push != glm::vec2(0)) LightUnderPointer();
+  if (push != glm::vec2(0)) gLight.Lead(*mMark);
   return !std::exchange(mIsYHeld, pad.buttons[kY]) && mIsYHeld;
 }

@@ -17,6 +17,7 @@
 #include "messages/PROTO_BATTLE_MANAGER.h"
 #include "messages/PROTO_ROOM_WATCH.h"
 #include "ui/framework/singletons.h"
+#include "ui/gamepad/light.h"
 #include "ui/gamepad/menu_keys.h"
 #include "ui/gamepad/pad_mark.h"
 using namespace PROTO_BATTLE_MANAGER;
@@ -72,10 +73,10 @@ void BattleWatchUILogic::OnUpdate() {
 
 void BattleWatchUILogic::FollowByPad() {
   constexpr int kL1 = 4, kR1 = 5;
-  const auto& pad = TSingleton<InputManagerCompat>::GetInstance();
-  ShowPadMark(*mPadBack, pad.IsUsed() ? "L1" : "");
-  ShowPadMark(*mPadOn, pad.IsUsed() ? "R1" : "");
-  const GamepadState last = std::exchange(mPad, pad.State());
+  const bool hasPad = gHand == Hand::Pad;
+  ShowPadMark(*mPadBack, hasPad ? "L1" : "");
+  ShowPadMark(*mPadOn, hasPad ? "R1" : "");
+  const GamepadState last = std::exchange(mPad, TSingleton<InputManagerCompat>::GetInstance().State());
   const auto isNew = [&](int button) { return mPad.buttons[button] && !last.buttons[button]; };
   if (const int by = isNew(kR1) - isNew(kL1); by && !gHasPage) FollowNext(by);
 }

@@ -2,7 +2,6 @@
 #include "ui/common/dialogs/DialogUILogic.h"
 
 #include "core/doors/guide.h"
-#include "core/doors/top_up.h"
 #include "core/game_manager.h"
 #include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
@@ -28,16 +27,10 @@ bool AnyDialog::CantWait(const Any& param) const {
   return data && *data && !(*data)->mCanBackOneByOne;
 }
 
-static bool HasJustTouched() {
-  constexpr double kAnswer = 2;   // seconds in which most of what he asks for is there
-  const double last = std::max(gClickedAt, gBackAt);
-  return last >= 0 && gClock.seconds - last < kAnswer;
-}
-
 void AnyDialog::OnOpen(const Any& param) {
   mData = param ? param.Get<Ref<DialogData>>() : nullptr;
   mUpdateTime = mData ? float(mData->mTimer) : 0;
-  mRoot->GetOrAdd<Question>().isAsked = HasJustTouched() && !mData.As<TopUpOffer>();
+  mRoot->GetOrAdd<Question>().isEitherOr = mData && mData->mCancelCallback;
   if (mData) Ask();
 }
 

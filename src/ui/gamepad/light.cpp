@@ -1,0 +1,133 @@
+// Finds what is meant.
+#include "ui/gamepad/light.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "core/doors/guide.h"
+#include "engine/scene/clock.h"
+#include "engine/scene/scene_tree.h"
+#include "engine/widgets/arrangement.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/rest.h"
+#include "ui/gamepad/menu_keys.h"
+#include "ui/gamepad/next_button.h"
+#include "ui/gamepad/question.h"
+
+constexpr int kFinger = -3;   // the keyboard's mark is -2
+
+bool KeyLight::IsLit() const { return gIsKeyLightOn && gKeyFocus && IsInReach(*gKeyFocus); }
+bool KeyLight::IsLed() const { return !gIsKeyLightPale && IsLit(); }
+
+void KeyLight::Light(SceneObject& there, bool isLed) {
+  if (gKeyFocus && !IsLit()) mLeft.push_back(gKeyFocus);
+  gKeyFocus = &there;
+  gIsKeyLightPale = !isLed;
+  mPoint = ReachPoint(there).value_or(mPoint);
+  PointerMoved(kFinger, mPoint);   // it looks as under the mouse
+}
+void KeyLight::PutOut() {
+  constexpr glm::vec2 kNowhere{1e5f, 1e5f};
+  if (gKeyFocus && gKeyFocus == HoveredObject()) PointerMoved(kFinger, kNowhere);
+  gKeyFocus = nullptr;
+}
+
+// Moving it
+
+void KeyLight::Lead(SceneObject& there) {
+  gIsKeyLightOn = true;
+  ScrollTo(there);
+  Light(there, true);
+}
+
+// False: nothing was lit. Now it is, and he sees first where he is.
+bool KeyLight::HasBegun() {
+  if (const Weak<InputField> field = InputField::Selected()) {   // he goes on from there
+    gIsKeyLightOn = true;
+    gKeyFocus = &field->Object();
+    SelectObject(nullptr);
+  }
+  const Weak<SceneObject> first = IsLit() ? nullptr : Find().there;
+  if (first) Lead(*first);
+  return !first;
+}
+void KeyLight::Move(glm::vec2 way) {
+  if (!HasBegun() || (gKeyFocus && MoveSlider(*gKeyFocus, way.x))) return;
+  const Weak<SceneObject> next = NextButton(gKeyFocus, way), there = next ? next : gKeyFocus;
+  if (there) Lead(*there);
+}
+void KeyLight::MoveOn(bool isBackwards) {
+  const Weak<SceneObject> next = HasBegun() ? NextInText(gKeyFocus, isBackwards) : nullptr;
+  if (next) Lead(*next);
+}
+
+// What is lit by itself
+
+static Weak<SceneObject> RefusalOf(const SceneObject& question) {   // "Cancel", or the cross
+  Weak<SceneObject> cross;
+  for (const Weak<Button>& button : question.GetBelow<Button>()) {
+    SceneObject& object = button->Object();
+    if (!IsInReach(object)) continue;
+    if (object.name == "CancelButton") return &object;
+    if (IsWayOut(object)) cross = &object;
+  }
+  return cross;
+}
+static Weak<SceneObject> AnswerTo(const Question& question) {   // whoever hasn't asked leaves all as it is
+  const Weak<SceneObject> refusal = question.isAsked || question.isEitherOr ? nullptr : RefusalOf(question.Object());
+  return refusal ? refusal : GoldenButton(question.Object());
+}
+
+KeyLight::Meant KeyLight::Find() {
+  const SceneObject& page = PageMeant();
+  for (const Weak<Question>& question : page.GetBelow<Question>())   // all have the same buttons
+    if (const auto answer = AnswerTo(*question)) return {answer, question->isAsked};
+  const Weak<SceneObject> before = std::exchange(gKeyFocus, nullptr), next = before ? ButtonAt(mPoint) : nullptr;
+  if (next && next->Parent() == before->Parent() && next->IsBelow(page)) return {next};   // of a row that turns
+  const Weak<Question> answered = before ? before->GetInParents<Question>() : nullptr;
+  const List<PlacedPanel> panels = Arrange();
+  for (std::size_t i = mLeft.size(); i-- > 0;)
+    if (const Weak<SceneObject> left = mLeft[i]; left && left->IsBelow(page) && ReachPoint(*left, panels)) {
+      mLeft.resize(i);
+      return {left, answered && answered->isHis && !gIsKeyLightPale};   // as bright as his answer about it was
+    }
+  gKeyFocus = before;
+  return {FirstButton()};
+}
+
+void KeyLight::Search() {
+  mSearchedAt = gClock.seconds;
+  const bool isAtSea = IsBattleInView() || (IsLessonInView() && &PageMeant() == &Scene().Top());
+  if (isAtSea && (gHasHelm || !IsLit())) return PutOut();   // the keys are hers, or he has to choose
+  if (InputField::Selected() || IsLit()) return;
+  const auto [there, isLed] = Find();
+  if (!there) return;
+  Light(*there, isLed);
+  const Weak<SceneObject> hit = IsLessonInView() ? nullptr : ObjectAt(mPoint);
+  if (hit) Rest(*hit);   // a second press by habit is meant for what was lit before
+}
+
+void KeyLight::Follow() {
+  constexpr double kGap = 0.2;   // seconds, as it takes a while
+  if (!gIsKeyLightOn) {
+    PutOut();
+    mLeft.clear();
+  } else if (std::abs(gClock.seconds - mSearchedAt) >= kGap)
+    Search();
+}
+
+static std::optional<glm::vec2> Ground() {   // where a page has nothing to light
+  const Weak<SceneObject> ground = ObjectAt({0, 0});
+  return ground && IsWide(*ground) && !IsBattleInView() ? std::optional(glm::vec2(0)) : std::nullopt;
+}
+void KeyLight::Press() {
+  gIsKeyLightOn = true;
+  Search();
+  const bool isLit = IsLit();
+  const auto point = isLit ? ReachPoint(*gKeyFocus) : Ground();
+  if (!point || (isLit && gKeyFocus->Get<Slider>())) return;
+  if (!isLit) gIsKeyLightPale = true;                                      // what he comes back to
+  if (gIsKeyLightPale && !ForcedGuideStep()) mUnledTouch = gTouches + 1;   // a guide leaves no choice
+  PointerDown(kFinger, *point);
+  PointerUp(kFinger, *point);
+}

@@ -1,0 +1,16 @@
+// Notes whether he has asked for it.
+#include "ui/gamepad/question.h"
+
+#include "engine/assets/templates.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/rest.h"
+#include "ui/gamepad/light.h"
+
+const ComponentWord kWord{"Question", AddPlain<Question>};
+
+void Question::OnEnable() {
+  ++gQuestions;
+  isHis = gClickedAt >= 0 && gClock.seconds - gClickedAt < kRest;
+  isAsked = isHis && !gLight.HasPressedUnled();
+  NoteNews(Object());
+}

@@ -1,0 +1,225 @@
+// What Enter and a gamepad's A press: all is played by both.
+#include "ui/gamepad/light.h"
+
+#include <SDL_keycode.h>
+
+#include "app/keys.h"
+#include "core/doors/dialogs.h"
+#include "engine/device/keyboard.h"
+#include "messages/PROTO_DIAMOND.h"
+#include "messages/PROTO_SHOP.h"
+#include "tests/fixtures/lobby.h"
+#include "ui/framework/singletons.h"
+#include "ui/gamepad/InputUIConnector.h"
+#include "ui/gamepad/question.h"
+
+using PROTO_SHOP::CM_SHOP_BUY;
+
+namespace {
+constexpr auto kLightPages = R"(
+@ LightShop   page
+  Help        button at=-300,200
+  Buy         button=primary at=0,0
+  Ask         button at=300,0
+  Sell        button at=300,-200
+@ LightPrizes hidden panel
+  Ground      tap fill
+  Prize       tap at=0,0 size=90,90
+  Words       label text=Tap at=0,-200 PadStart
+@ LightStory  hidden panel
+  Ground      tap fill
+)";
+
+void Buy() { Send(CM_SHOP_BUY, {}); }
+
+struct LightPrizes : Screen {   // one after the other
+  void ShowNext() {
+    if (++seen == 10) Close();
+  }
+  Click mGround{this, "Ground", &LightPrizes::ShowNext}, mPrize{this, "Prize", [] {}};
+  int seen = 0;
+};
+const TemplateOf<LightPrizes> kPrizes{"LightPrizes"};
+
+struct LightStory : Screen {
+  Click mGround{this, "Ground", &LightStory::Close};
+};
+const TemplateOf<LightStory> kStory{"LightStory"};
+
+struct LightShop : Screen {
+  void OnBuy() {
+    Buy();
+    if (hasPrizes) Open<LightPrizes>().seen = 0;
+  }
+  Click mHelp{this, "Help", [] { Open<LightStory>(); }}, mBuy{this, "Buy", &LightShop::OnBuy};
+  Click mAsk{this, "Ask", [] { ShowDialog(DialogData("Buy it?", "Yes", Buy, "No")); }};
+  Click mSell{this, "Sell", [] { AskBeforeLosing("Sell it?", {}); }};
+  bool hasPrizes = false;
+};
+const TemplateOf<LightShop> kShop{"LightShop"};
+
+struct Light : Lobby, testing::TestWithParam<Hand> {
+  Light() {
+    TSingleton<InputUIConnector>::Reset();   // another test may have taken its gamepad away
+    InputUIConnector::Instance();
+    AddTemplates(kLightPages, "test.ui");
+    Receive(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = mDiamonds});
+    shop = &Open<LightShop>();
+    Pass(1);
+  }
+  ~Light() override {
+    TSingleton<InputUIConnector>::Reset();
+    TSingleton<InputManagerCompat>::Reset();
+  }
+
+  // Each tells what is lit a second later: "Buy", or "(Buy)" if the page has lit it.
+  std::string Press(float pause = 1) { return Play(SDLK_RETURN, {.buttons = {true}}, pause); }
+  std::string GoBack() { return Play(SDLK_ESCAPE, {.buttons = {false, true}}, 1); }
+  std::string Left() { return Play(SDLK_LEFT, {.dpad = {-1, 0}}, 1); }
+  std::string Right() { return Play(SDLK_RIGHT, {.dpad = {1, 0}}, 1); }
+  std::string Lit() const {
+    const std::string name = gKeyFocus ? gKeyFocus->name : "";
+    return gLight.IsLed() || name.empty() ? name : "(" + name + ")";
+  }
+  int TakeBought() {   // the server has taken the money
+    const int bought = CountSent(CM_SHOP_BUY);
+    ForgetSent();
+    if (bought) Receive(PROTO_DIAMOND::SM_DIAMOND, {.Diamond = mDiamonds -= 10});
+    Pass(1);
+    return bought;
+  }
+  LightShop* shop;
+
+ private:
+  std::string Play(int key, const GamepadState& state, float pause) {
+    if (GetParam() == Hand::Keys) {
+      PressKey(key);
+      ReleaseKey(key);
+      gTaps.EndFrame();
+    } else {
+      TSingleton<InputManagerCompat>::GetInstance().Update(state);
+      TSingleton<InputManagerCompat>::GetInstance().Update({});
+    }
+    Pass(pause);
+    return Lit();
+  }
+  std::uint32_t mDiamonds = 1000;
+};
+INSTANTIATE_TEST_SUITE_P(By, Light, testing::Values(Hand::Keys, Hand::Pad));
+}
+
+TEST_P(Light, WhatAPageHasLitCostsNothingWithoutAQuestion) {
+  EXPECT_EQ(Press(), "(Buy)") << "at first it only comes on";
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_EQ(Press(), "(CancelButton)");
+    EXPECT_EQ(Press(), "(Buy)");
+  }
+  EXPECT_EQ(TakeBought(), 0);
+  Press();
+  EXPECT_EQ(Right(), "OKButton");
+  EXPECT_EQ(Press(), "Buy") << "as bright as his answer was";
+  EXPECT_EQ(TakeBought(), 1);
+}
+
+TEST_P(Light, WhatHeHasChosenIsPressedAsByATouch) {
+  Press();
+  EXPECT_EQ(Left(), "Help");
+  EXPECT_EQ(Left(), "Help");
+  EXPECT_EQ(Right(), "Buy");
+  for (int i = 0; i < 2; ++i) {
+    EXPECT_EQ(Press(), "Buy");
+    EXPECT_EQ(TakeBought(), 1);
+  }
+  shop->mHelp.SetActive(false);
+  shop->mAsk.SetActive(false);
+  shop->mSell.SetActive(false);
+  gLight = {};
+  Press();
+  EXPECT_EQ(Left(), "Buy") << "nothing lies on that side";
+  Press();
+  EXPECT_EQ(TakeBought(), 1);
+}
+
+TEST_P(Light, OfAQuestionTheAnswerIsLitThatHeMeans) {
+  Press();
+  Right();
+  EXPECT_EQ(Press(), "OKButton") << "he has asked for it";
+  EXPECT_EQ(Press(), "Ask");
+  EXPECT_EQ(TakeBought(), 1);
+  gLight.Lead(shop->mSell.Object());
+  EXPECT_EQ(Press(), "CancelButton") << "much is at stake";
+  EXPECT_EQ(Press(), "Sell");
+  shop->mBuy.SetActive(false);
+  shop->mHelp.SetActive(false);
+  shop->mSell.SetActive(false);
+  Pass(1);
+  EXPECT_EQ(Lit(), "(Ask)");
+  EXPECT_EQ(Press(), "(CancelButton)") << "he hasn't chosen that";
+}
+
+TEST_P(Light, AQuestionThatComesByItselfHearsNothingAtFirstAndThenNo) {
+  const auto ask = [this](Ref<DialogData> question) {
+    ShowDialog(question);
+    Pass(0.3f);
+    Press(0.1f);
+    EXPECT_TRUE(gQuestions);
+    Pass(1);
+    return Lit();
+  };
+  Press();
+  for (const bool says : {false, true}) {
+    EXPECT_EQ(ask(DialogData("Pay again?", "Yes", Buy, "No")), "(CancelButton)");
+    if (says) Right();
+    EXPECT_EQ(Press(), "(Buy)") << "he has chosen nothing here";
+    EXPECT_EQ(TakeBought(), int(says));
+  }
+  EXPECT_EQ(ask(DialogData(
+                "The line is lost", "Retry", [] {}, "Quit", [] {})),
+            "(OKButton)")
+      << "no answer leaves all as it is";
+  Press();
+  EXPECT_EQ(TakeBought(), 0);
+}
+
+TEST_P(Light, AsAWindowClosesTheLightIsWhereItWas) {
+  Press();
+  Left();
+  Press();
+  EXPECT_TRUE(GetUI<LightStory>().IsVisible());
+  EXPECT_EQ(Press(), "(Help)") << "it had nothing to light but its ground";
+  EXPECT_FALSE(GetUI<LightStory>().IsVisible());
+  Press();
+  EXPECT_EQ(GoBack(), "(Help)");
+  EXPECT_FALSE(GetUI<LightStory>().IsVisible());
+}
+
+TEST_P(Light, WhoPressesOnAfterTenPrizesHasSeenThemAndPaysNothing) {
+  shop->hasPrizes = true;
+  Press();
+  Left();
+  Right();
+  EXPECT_EQ(Press(), "(Words)");
+  EXPECT_EQ(TakeBought(), 1);
+  for (int seen = 0; seen < 10; ++seen) {
+    EXPECT_EQ(GetUI<LightPrizes>().seen, seen);
+    Press();
+  }
+  EXPECT_EQ(Lit(), "(Buy)");
+  for (int i = 0; i < 10; ++i) Press();
+  EXPECT_EQ(TakeBought(), 0);
+}
+
+TEST_P(Light, ATouchPutsItOutAndAPressOnlyBringsItBack) {
+  Press();
+  Right();
+  const glm::vec2 place = PlaceOnScreen(shop->mAsk.Object());
+  PointerDown(0, place);
+  Pass(0.1f);
+  PointerUp(0, place);
+  Pass(1);
+  EXPECT_EQ(Lit(), "");
+  EXPECT_EQ(Press(), "OKButton");
+  EXPECT_EQ(TakeBought(), 0);
+  Press();
+  EXPECT_EQ(TakeBought(), 1);
+}
