@@ -12,7 +12,6 @@
 #include "data/prices/price_tag.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/skin.h"
 #include "tables/StdItem_Stuff.h"
@@ -57,17 +56,6 @@ bool HasPriceChanged(const std::string& price, const std::function<void()>& show
 }
 bool HasPriceChanged(const Label& price, const std::function<void()>& show) {
   return HasPriceChanged(price.text, show);
-}
-
-void OfferWatch::Show(const std::string& offer) {
-  const std::string before = std::exchange(mShown, offer);
-  if (!before.empty() && before != offer) mChangedAt = gClock.seconds;
-}
-bool OfferWatch::HasJustChanged() {
-  constexpr double kMoment = 1.5;   // seconds
-  if (gClock.seconds - mChangedAt > kMoment) return false;
-  TellPriceChanged();
-  return true;
 }
 
 Callback AtPrice(const Label& price, Callback pay) {

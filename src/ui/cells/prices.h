@@ -21,19 +21,6 @@ bool HasPriceChanged(const std::string& price, const std::function<void()>& show
 bool HasPriceChanged(const Label& price, const std::function<void()>& show);
 void TellPriceChanged();
 
-// An offer that others can change under his finger: they raise the price, or buy it up and the next comes to its place.
-//   mOffer.Show(mPrice->text);   mOffer.Begin() when he turns to another one   if (mOffer.HasJustChanged()) return;
-class OfferWatch {
- public:
-  void Begin() { *this = {}; }
-  void Show(const std::string& offer);   // whenever it is drawn
-  bool HasJustChanged();                 // and he is told so
-
- private:
-  std::string mShown;
-  double mChangedAt = -1000;
-};
-
 // The OK of a question about a price: whoever has read another one than `priceNow` gives by then is told so instead.
 //   Ask(text, AtPrice([this] { return mBought; }, {this, &Attempts::Buy}));
 template <std::invocable Price>
