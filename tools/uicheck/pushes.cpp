@@ -342,9 +342,6 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
     }
     if (round == kWarmUp) warm = CountAll();
   }
-  InputUIConnector::Instance();
-  for (const std::string& name : screens)
-    for (const std::string& fault : PressOn(name)) report.faults.push_back(fault);
   report.screens = int(screens.size());
   const Size now = CountAll();
   if (rounds > kWarmUp)   // lists grow when somebody has won meanwhile; what is forgotten grows in every round
@@ -355,6 +352,9 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   if (rounds > kWarmUp && now.megabytes > warm.megabytes * 1.01)
     report.faults.push_back(
         Format("{0:0.00} MB after {1} rounds, {2:0.00} after {3}", warm.megabytes, kWarmUp, now.megabytes, rounds));
+  InputUIConnector::Instance();
+  for (const std::string& name : screens)
+    for (const std::string& fault : PressOn(name)) report.faults.push_back(fault);
   gOnFault = nullptr;
   gOnLog = nullptr;
   gShown = nullptr;
