@@ -121,6 +121,21 @@ TEST_P(Light, WhatAPageHasLitCostsNothingWithoutAQuestion) {
   EXPECT_EQ(TakeBought(), 1);
 }
 
+TEST_P(Light, ItsNextStepMayComeOnceTheServerHasAnswered) {
+  shop->mBuy.SetActive(false);
+  EXPECT_EQ(Press(), "(Help)");
+  shop->mBuy.SetActive(true);
+  Pass(0.3f);
+  EXPECT_EQ(Lit(), "(Buy)");
+  Press(0.1f);
+  EXPECT_FALSE(gQuestions) << "it was meant for the other one";
+  Left();
+  shop->mBuy.SetActive(false);
+  shop->mBuy.SetActive(true);
+  Pass(1);
+  EXPECT_EQ(Lit(), "Help") << "he has chosen";
+}
+
 TEST_P(Light, WhatHeHasChosenIsPressedAsByATouch) {
   Press();
   EXPECT_EQ(Left(), "Help");

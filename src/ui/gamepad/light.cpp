@@ -23,6 +23,7 @@ void KeyLight::Light(SceneObject& there, bool isLed) {
   if (gKeyFocus && !IsLit()) mLeft.push_back(gKeyFocus);
   gKeyFocus = &there;
   gIsKeyLightPale = !isLed;
+  mIsStart = false;
   mPoint = ReachPoint(there).value_or(mPoint);
   PointerMoved(kFinger, mPoint);   // it looks as under the mouse
 }
@@ -47,7 +48,8 @@ bool KeyLight::HasBegun() {
     gKeyFocus = &field->Object();
     SelectObject(nullptr);
   }
-  const Weak<SceneObject> first = IsLit() ? nullptr : Find().there;
+  if (IsLit()) return true;
+  const Weak<SceneObject> meant = Find().there, first = meant ? meant : FirstButton();
   if (first) Lead(*first);
   return !first;
 }
@@ -78,31 +80,38 @@ static Weak<SceneObject> AnswerTo(const Question& question) {   // whoever hasn'
   return refusal ? refusal : GoldenButton(question.Object());
 }
 
+Weak<SceneObject> KeyLight::TakeLeft(const SceneObject& page) {
+  const List<PlacedPanel> panels = Arrange();
+  const auto left = std::find_if(mLeft.rbegin(), mLeft.rend(), [&](const Weak<SceneObject>& one) {
+    return one && one->IsBelow(page) && ReachPoint(*one, panels);
+  });
+  if (left == mLeft.rend()) return nullptr;
+  const Weak<SceneObject> there = *left;
+  mLeft.erase(left.base() - 1, mLeft.end());
+  return there;
+}
 KeyLight::Meant KeyLight::Find() {
   const SceneObject& page = PageMeant();
   for (const Weak<Question>& question : page.GetBelow<Question>())   // all have the same buttons
     if (const auto answer = AnswerTo(*question)) return {answer, question->isAsked};
-  const Weak<SceneObject> before = std::exchange(gKeyFocus, nullptr), next = before ? ButtonAt(mPoint) : nullptr;
-  if (next && next->Parent() == before->Parent() && next->IsBelow(page)) return {next};   // of a row that turns
+  const Weak<SceneObject> before = gKeyFocus, next = before ? ButtonAt(mPoint) : nullptr;
+  const bool hasTurned = next && next->Parent() == before->Parent() && next->IsBelow(page);   // adverts do
+  const Weak<SceneObject> there = hasTurned ? next : TakeLeft(page);
   const Weak<Question> answered = before ? before->GetInParents<Question>() : nullptr;
-  const List<PlacedPanel> panels = Arrange();
-  for (std::size_t i = mLeft.size(); i-- > 0;)
-    if (const Weak<SceneObject> left = mLeft[i]; left && left->IsBelow(page) && ReachPoint(*left, panels)) {
-      mLeft.resize(i);
-      return {left, answered && answered->isHis && !gIsKeyLightPale};   // as bright as his answer about it was
-    }
-  gKeyFocus = before;
-  return {FirstButton()};
+  if (there) gKeyFocus = nullptr;   // he doesn't go back to that one
+  return {there, answered && answered->isHis && !gIsKeyLightPale};
 }
 
+static bool IsSeaInView() { return IsBattleInView() || (IsLessonInView() && &PageMeant() == &Scene().Top()); }
 void KeyLight::Search() {
   mSearchedAt = gClock.seconds;
-  const bool isAtSea = IsBattleInView() || (IsLessonInView() && &PageMeant() == &Scene().Top());
-  if (isAtSea && (gHasHelm || !IsLit())) return PutOut();   // the keys are hers, or he has to choose
-  if (InputField::Selected() || IsLit()) return;
-  const auto [there, isLed] = Find();
-  if (!there) return;
-  Light(*there, isLed);
+  if (IsSeaInView() && (gHasHelm || !IsLit())) return PutOut();   // the keys are hers, or he has to choose
+  if (InputField::Selected() || (IsLit() && !mIsStart)) return;
+  const auto [meant, isLed] = IsLit() ? Meant() : Find();
+  const Weak<SceneObject> there = meant ? meant : FirstButton();
+  if (!there || there == gKeyFocus) return;
+  Light(*there, isLed && meant);
+  mIsStart = !meant;
   const Weak<SceneObject> hit = IsLessonInView() ? nullptr : ObjectAt(mPoint);
   if (hit) Rest(*hit);   // a second press by habit is meant for what was lit before
 }
@@ -122,6 +131,7 @@ static std::optional<glm::vec2> Ground() {   // where a page has nothing to ligh
 }
 void KeyLight::Press() {
   gIsKeyLightOn = true;
+  mIsStart = false;   // he means this one
   Search();
   const bool isLit = IsLit();
   const auto point = isLit ? ReachPoint(*gKeyFocus) : Ground();

@@ -29,8 +29,10 @@ class KeyLight {
   void Light(SceneObject& there, bool isLed);
   void PutOut();
   void Search();
-  Meant Find();
+  Meant Find();                                          // none: the page begins
+  Weak<SceneObject> TakeLeft(const SceneObject& page);   // the latest that is in reach again
 
+  bool mIsStart = false;   // lit as the page begins there; by now it may have a better one
   int mUnledTouch = -1;
   double mSearchedAt = -1;         // by the clock
   glm::vec2 mPoint{0};             // where it is lit
