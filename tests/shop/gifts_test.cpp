@@ -17,6 +17,7 @@
 #include "messages/PROTO_CHAIN_PACK.h"
 #include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_NEW_PLAYER_GIFT.h"
+#include "messages/PROTO_RECHARGE.h"
 #include "messages/PROTO_RECHARGE_IMAGE.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_TASKMANAGE.h"

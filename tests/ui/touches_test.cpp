@@ -105,6 +105,12 @@ TEST_F(Touches, TwoOnADrawPayOnceAndLeaveItsPrizeOpen) {
   EXPECT_TRUE(GetUI<DrawnPrize>().IsVisible());
 }
 
+TEST_F(Touches, ThreeInOneGoPayOnce) {
+  for (int i = 0; i < 3; ++i) TapAfter(0.34f);
+  Pass(2);
+  EXPECT_EQ(Paid(), 1);
+}
+
 TEST_F(Touches, ThreeOnBackLeaveThreePages) {
   for (const bool isByKey : {false, true}) {
     Open<Storey<1>>();

@@ -18,12 +18,17 @@ struct Resting : Component {
 
 static double SinceClick() { return std::abs(gClock.seconds - gClickedAt); }
 
-void Rest(SceneObject& object, double seconds) { object.GetOrAdd<Resting>().until = gClock.seconds + seconds; }
-
 // Who touches once a second is always obeyed, however late the answers to his touches come.
-void Rest(SceneObject& object) {
+static double UsualRest() {
   constexpr double kUnhurried = 1;   // seconds
-  Rest(object, SinceClick() < kUnhurried ? std::min(kUnhurried - SinceClick(), kRest) : kRest);
+  return SinceClick() < kUnhurried ? std::min(kUnhurried - SinceClick(), kRest) : kRest;
+}
+
+void Rest(SceneObject& object, double seconds) { object.GetOrAdd<Resting>().until = gClock.seconds + seconds; }
+void Rest(SceneObject& object) { Rest(object, UsualRest()); }
+void RestOn(SceneObject& object) {
+  Resting& rest = object.GetOrAdd<Resting>();
+  rest.until = std::max(rest.until, gClock.seconds + UsualRest());
 }
 
 bool IsResting(const SceneObject& object) {

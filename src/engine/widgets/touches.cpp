@@ -115,9 +115,12 @@ bool HasTurned(const SceneObject& object, glm::vec2 point) {
   return left && !left->IsActive() && left->Parent() == object.Parent() && HasSlippedIn(object, point);
 }
 
-bool IsMeant(const SceneObject& object, glm::vec2 point) {
-  constexpr double kReading = 1.5;       // seconds
-  if (IsResting(object)) return false;   // no haste: lines of a lively chat rest again and again
+bool IsMeant(SceneObject& object, glm::vec2 point) {
+  constexpr double kReading = 1.5;   // seconds
+  if (IsResting(object)) {           // no haste: lines of a lively chat rest again and again
+    if (gClicked.Get() == &object) RestOn(object);
+    return false;
+  }
   const double pause = std::abs(gClock.seconds - std::exchange(gInput.tappedAt, gClock.seconds));
   if (pause < kRest && HasSlippedIn(object, point)) return false;
   if (pause >= kReading || !HasTurned(object, point)) return true;

@@ -27,6 +27,7 @@ void CampFightCampSelect::Begin() {
 void CampFightCampSelect::Pick(std::uint32_t camp) {
   constexpr float kToTheMiddle = 220, kTime = 0.3f;
   mCampSelect = camp;
+  mMask.SetActive(camp != 0);   // else the back key would touch it for ever
   constexpr int kJoin = 7;
   for (int i = 0; i < 2; ++i) {
     Side& side = *mSides[i];

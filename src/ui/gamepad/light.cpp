@@ -97,7 +97,8 @@ KeyLight::Meant KeyLight::Find() {
   const Weak<SceneObject> before = gKeyFocus, next = before ? ButtonAt(mPoint) : nullptr;
   const bool hasTurned = next && next->Parent() == before->Parent() && next->IsBelow(page);   // adverts do
   const Weak<SceneObject> there = hasTurned ? next : TakeLeft(page);
-  const Weak<Question> answered = before ? before->GetInParents<Question>() : nullptr;
+  const bool hasAgreed = before && before == gClicked && before->name != "CancelButton" && !IsWayOut(*before);
+  const Weak<Question> answered = hasAgreed ? before->GetInParents<Question>() : nullptr;
   if (there) gKeyFocus = nullptr;   // he doesn't go back to that one
   return {there, answered && answered->isHis && !gIsKeyLightPale};
 }
