@@ -163,7 +163,7 @@ TEST_P(Light, OfAQuestionTheAnswerIsLitThatHeMeans) {
   EXPECT_EQ(TakeBought(), 1);
   gLight.Lead(shop->mSell.Object());
   EXPECT_EQ(Press(), "CancelButton") << "much is at stake";
-  EXPECT_EQ(Press(), "Sell");
+  EXPECT_EQ(Press(), "(Sell)") << "he has said no";
   shop->mBuy.SetActive(false);
   shop->mHelp.SetActive(false);
   shop->mSell.SetActive(false);

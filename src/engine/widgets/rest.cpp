@@ -27,8 +27,8 @@ static double UsualRest() {
 void Rest(SceneObject& object, double seconds) { object.GetOrAdd<Resting>().until = gClock.seconds + seconds; }
 void Rest(SceneObject& object) { Rest(object, UsualRest()); }
 void RestOn(SceneObject& object) {
-  Resting& rest = object.GetOrAdd<Resting>();
-  rest.until = std::max(rest.until, gClock.seconds + UsualRest());
+  const Weak<Resting> rest = object.Get<Resting>();
+  if (rest && gClock.seconds < rest->until) rest->until = std::max(rest->until, gClock.seconds + UsualRest());
 }
 
 bool IsResting(const SceneObject& object) {

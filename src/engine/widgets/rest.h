@@ -7,7 +7,7 @@ constexpr double kRest = 0.5;   // seconds
 
 void Rest(SceneObject& object);   // it, and what stands on it, hears no click; over once it is hidden
 void Rest(SceneObject& object, double seconds);
-void RestOn(SceneObject& object);   // he goes on touching it meanwhile
+void RestOn(SceneObject& object);   // he goes on touching what rests itself, and not only with its page
 bool IsResting(const SceneObject& object);
 void NoteNews(SceneObject& object);         // it came or changed: it rests, unless he clicked within kRest
 bool IsWayOut(const SceneObject& object);   // "back", a window's cross, the ground beside it
