@@ -30,7 +30,9 @@ struct DrawStand : Screen {   // its prizes are shown at once
 };
 const TemplateOf<DrawStand> kDrawStand{"DrawStand"};
 struct DrawnPrize : PopUp {   // one after the other
-  void OnNext() { --left ? void() : Close(); }
+  void OnNext() {
+    if (--left == 0) Close();
+  }
   Click mNext{this, "Next", &DrawnPrize::OnNext};
   int left = 1;
 };
