@@ -117,7 +117,7 @@ TEST_P(Light, WhatAPageHasLitCostsNothingWithoutAQuestion) {
   EXPECT_EQ(TakeBought(), 0);
   Press();
   EXPECT_EQ(Right(), "OKButton");
-  EXPECT_EQ(Press(), "Buy") << "as bright as his answer was";
+  EXPECT_EQ(Press(), "(Buy)") << "he still hasn't chosen it";
   EXPECT_EQ(TakeBought(), 1);
 }
 

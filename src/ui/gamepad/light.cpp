@@ -100,7 +100,7 @@ KeyLight::Meant KeyLight::Find() {
   const bool hasAgreed = before && before == gClicked && before->name != "CancelButton" && !IsWayOut(*before);
   const Weak<Question> answered = hasAgreed ? before->GetInParents<Question>() : nullptr;
   if (there) gKeyFocus = nullptr;   // he doesn't go back to that one
-  return {there, answered && answered->isHis && !gIsKeyLightPale};
+  return {there, answered && answered->isAsked && !gIsKeyLightPale};
 }
 
 static bool IsSeaInView() { return IsBattleInView() || (IsLessonInView() && &PageMeant() == &Scene().Top()); }

@@ -10,7 +10,6 @@ const ComponentWord kWord{"Question", AddPlain<Question>};
 
 void Question::OnEnable() {
   ++gQuestions;
-  isHis = gClickedAt >= 0 && gClock.seconds - gClickedAt < kRest;
-  isAsked = isHis && !gLight.HasPressedUnled();
+  isAsked = gClickedAt >= 0 && gClock.seconds - gClickedAt < kRest && !gLight.HasPressedUnled();
   NoteNews(Object());
 }

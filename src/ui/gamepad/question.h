@@ -6,8 +6,7 @@
 inline int gQuestions = 0;   // that are in view
 
 struct Question : Component {
-  bool isHis = false;        // he has just pressed or touched what leads to it,
-  bool isAsked = false;      // and had chosen that
+  bool isAsked = false;      // he has just pressed or touched what leads to it, and had chosen that
   bool isEitherOr = false;   // "Cancel" does something, too
   void OnEnable() override;
   void OnDisable() override { --gQuestions; }
