@@ -90,6 +90,11 @@ Weak<SceneObject> KeyLight::TakeLeft(const SceneObject& page) {
   mLeft.erase(left.base() - 1, mLeft.end());
   return there;
 }
+static bool HasAgreed(const SceneObject& answer) {   // to a question about what he had chosen
+  const Weak<Question> question = answer.GetInParents<Question>();
+  const bool isRefusal = answer.name == "CancelButton" || IsWayOut(answer);
+  return question && question->isAsked && gClicked.Get() == &answer && !isRefusal;
+}
 KeyLight::Meant KeyLight::Find() {
   const SceneObject& page = PageMeant();
   for (const Weak<Question>& question : page.GetBelow<Question>())   // all have the same buttons
@@ -97,10 +102,8 @@ KeyLight::Meant KeyLight::Find() {
   const Weak<SceneObject> before = gKeyFocus, next = before ? ButtonAt(mPoint) : nullptr;
   const bool hasTurned = next && next->Parent() == before->Parent() && next->IsBelow(page);   // adverts do
   const Weak<SceneObject> there = hasTurned ? next : TakeLeft(page);
-  const bool hasAgreed = before && before == gClicked && before->name != "CancelButton" && !IsWayOut(*before);
-  const Weak<Question> answered = hasAgreed ? before->GetInParents<Question>() : nullptr;
   if (there) gKeyFocus = nullptr;   // he doesn't go back to that one
-  return {there, answered && answered->isAsked && !gIsKeyLightPale};
+  return {there, before && HasAgreed(*before) && !gIsKeyLightPale};
 }
 
 static bool IsSeaInView() { return IsBattleInView() || (IsLessonInView() && &PageMeant() == &Scene().Top()); }
