@@ -132,8 +132,6 @@ void MemberUseItemUILogic::CallToServer() {
     if (mItems[i].mChooseCount > 0)
       items.push_back(
           PROTO_MEMBER::MEMBER_EXPEND_ITEM{std::uint32_t(mItems[i].mItemId), std::uint32_t(mItems[i].mChooseCount)});
-  mSure->isEnabled = false;
-  mIsAsking = true;
   SendToServerMemberLevelUp(mMemberId, {}, items);
 }
 void MemberUseItemUILogic::ReceiveLevelUp(const Ref<TMemberProp>& member) {

@@ -4,7 +4,6 @@
 #include "engine/widgets/picture.h"
 #include "handlers/crew/crew.h"
 #include "ui/cells/MemberPropertyItem.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/common/PopUp.h"
 
 class MemberUseItemUILogic : public PopUp {
@@ -39,10 +38,6 @@ class MemberUseItemUILogic : public PopUp {
   void ClickSure();
   void CallToServer();
   void ReceiveLevelUp(const Ref<PROTO_MEMBER::TMemberProp>& member);
-  void OnRefused() { mSure->isEnabled = true; }
-  void OnUpdate() override {   // a silent server doesn't hold it back
-    if (!mIsAsking) mSure->isEnabled = true;
-  }
 
   Child<Label> mTitle{this, "lblTitle", "ID_MemberUseItem"}, mName{this, "lblName"}, mStatus{this, "lblStatus"},
       mLevel{this, "lblLevel"}, mType{this, "lblType"};
@@ -58,7 +53,5 @@ class MemberUseItemUILogic : public PopUp {
   Click mSure{this, "btnSure", &MemberUseItemUILogic::ClickSure, "ID_Room_Password_sure"};
   Click mCloseButton{this, "btnClose", &MemberUseItemUILogic::Close};
   WhileShown mRisen{this, &MemberUseItemUILogic::ReceiveLevelUp, OnReceiveLevelUp};
-  WhileShown mRefused{this, &MemberUseItemUILogic::OnRefused, OnReceiveMemberRefusal};
   std::string mMemberId;
-  AwaitedAnswer mIsAsking;
 };

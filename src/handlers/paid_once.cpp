@@ -1,4 +1,4 @@
-// Keeps the latest payment in mind until it is answered: something was taken, it was refused, or there is word of it.
+// Keeps the latest payment in mind until it is answered.
 #include "handlers/paid_once.h"
 
 #include <cmath>
@@ -11,13 +11,13 @@
 #include "data/global/player/currencies.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
+#include "engine/scene/routine.h"
 #include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 #include "handlers/ask_again.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/slow_answers.h"
 #include "messages/PROTO_ROOM_MAIN.h"
-#include "messages/paid_answers.h"
 #include "net/codec/awaited.h"
 #include "net/codec/handlers.h"
 #include "ui/common/dialogs/DialogUILogic.h"
@@ -128,13 +128,6 @@ static bool MaySend(Command command, const std::string& body) {
 
 // Its answer
 
-static bool IsAnswerTo(Command request, Command message) {
-  const CommandEntry* entry = FindCommand(Direction::FromServer, message);
-  if (entry && std::string_view(entry->name).ends_with("ERROR")) return true;   // he may lack what others tell of
-  const auto isOfRequest = [&](const PaidAnswer& one) { return one.request == request; };
-  if (std::ranges::none_of(kPaidAnswers, isOfRequest)) return message.module == request.module;
-  return std::ranges::any_of(kPaidAnswers, [&](auto& one) { return isOfRequest(one) && one.answer == message; });
-}
 static void EndPayment() {
   Payment& last = Last();
   if (!last.isOpen || last.isLineLost) return;
@@ -142,12 +135,18 @@ static void EndPayment() {
   const double left = last.at + kRest - gClock.seconds;
   if (last.button) left > 0 ? Rest(*last.button, left) : Rest(*last.button);   // a click may cross a late answer
 }
+static Routine EndOnceTaken() {
+  const CommandEntry* paid = FindCommand(Direction::ToServer, Last().command);
+  const double at = Last().at;
+  if (paid && !paid->answers.empty()) co_await RealSeconds(kRest);   // they follow at once, but not from all servers
+  if (Last().at == at) EndPayment();
+}
 static void Hear(Command message) {
   NoteAnswer(message);
   NoteHeard();
   if (message == PROTO_ROOM_MAIN::SM_READY)   // a new connection answers nothing from before
     Last().isLineLost = Last().isOpen;
-  else if (IsAnswerTo(Last().command, message))
+  else if (Last().isOpen && IsAnswerTo(Last().command, message))
     EndPayment();
 }
 
@@ -157,7 +156,7 @@ struct Answers : Tracked {
     OnSpent += {this, &Answers::OnTaken};
     OnReceiveDepotServerEndNext += {this, &Answers::OnLobbyIsBack};
   }
-  void OnTaken() { EndPayment(); }
+  void OnTaken() { EndOnceTaken(); }
   void OnLobbyIsBack() {   // he may have got it: what stays open would sell it again
     const Payment lost = Last();
     if (!lost.isLineLost) return;

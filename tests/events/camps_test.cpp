@@ -160,7 +160,9 @@ TEST_F(Camps, TheirShopAsksForWhatItShows) {
   std::uint32_t shop = 0;
   gLink.send = [&](Command command, const std::string& body) {
     if (command == Command(CM_SHOP_GET)) shop = Decode<TCM_SHOP_GET>(body).ShopID;
-    if (command == Command(CM_SHOP_BUY)) asked.push_back(Decode<TCM_SHOP_BUY>(body));
+    if (command != Command(CM_SHOP_BUY)) return;
+    asked.push_back(Decode<TCM_SHOP_BUY>(body));
+    room.Send(SM_SHOP_BUY_SUCCESS, {});
   };
   Touch(&CellOf(screen, "Tabs", CampFightCampMenu::Shop));
   Pass(0.5f);

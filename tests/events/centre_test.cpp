@@ -306,7 +306,9 @@ TEST_F(Centre, AnOfferIsBoughtAtThePriceThatWasShown) {
   const UIBase& page = *GameManager::UIManager().GetTopUI();
   List<PROTO_SHOP::TCM_SHOP_BUY> asked;
   gLink.send = [&](Command command, const std::string& body) {
-    if (command == Command(PROTO_SHOP::CM_SHOP_BUY)) asked.push_back(Decode<PROTO_SHOP::TCM_SHOP_BUY>(body));
+    if (command != Command(PROTO_SHOP::CM_SHOP_BUY)) return;
+    asked.push_back(Decode<PROTO_SHOP::TCM_SHOP_BUY>(body));
+    room.Send(SM_SHOP_BUY_SUCCESS, {});
   };
   const auto restock = [&] {
     TSM_SHOP_ITEM_LIST list{.ShopID = activity->ShopID};

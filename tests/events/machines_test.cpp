@@ -67,7 +67,7 @@ TEST(Voyage, TheBarEndsBetweenTheLighthouses) {
   EXPECT_EQ(WidthOfVoyage({0, 100, 260, 480, 800}, 900), 992);
 }
 
-// Whatever happens, and when it is refused: something on the dialog leads on.
+// Whatever happens: something on the dialog leads on.
 TEST_F(Machines, EachEventOfTheVoyageCanBeLeft) {
   auto& screen = Open<PeriodActivityMainUILogic>(101);
   Pass(0.5f);
@@ -82,7 +82,6 @@ TEST_F(Machines, EachEventOfTheVoyageCanBeLeft) {
     if (!isThere("EventPanel")) continue;   // it happens by itself
     ++kinds;
     EXPECT_TRUE(isThere("EventPanel/OKButton") || isThere("EventPanel/OfferGrid")) << event->eventID;
-    OnPeriodRefusal();
     EXPECT_TRUE(isThere("EventPanel/CloseDialogButton")) << event->eventID;
     OnPeriodEventEnd(std::uint32_t(event->eventID), true);
     Pass(0.1f);
@@ -542,20 +541,6 @@ TEST_F(Machines, AChangeOfShipsCostsNothingForOnesOwn) {
   TouchAt(PlaceOnScreen(CellOf(screen, "EventPanel/OfferGrid", 1)));
   Pass(0.5f);
   EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "nothing lies over the middle of the others";
-}
-
-TEST_F(Machines, ASilentServerGivesTheVoyagesButtonBack) {
-  auto& screen = Open<PeriodActivityMainUILogic>(101);
-  Pass(0.5f);
-  OnPeriodEvent(
-      std::uint32_t(RowsWhere(&StdPeriodEvent::eventAction1, int(PROTO_PERIODACTIVITY::EVENT_WeaponUp))[0]->eventID));
-  Pass(0.3f);
-  gLink.send = [](Command, const std::string&) {};
-  const auto button = GetUIComponet<Button>(*screen.GetGameObject(), "EventPanel/OKButton");
-  Tap(screen, "EventPanel/OKButton");
-  EXPECT_FALSE(button->isEnabled);
-  Pass(6);
-  EXPECT_TRUE(button->isEnabled);
 }
 
 TEST_F(Machines, TheFirstPurchasesPageComesBackOnlyIfItWasClosed) {

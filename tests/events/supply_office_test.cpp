@@ -9,6 +9,7 @@
 #include "data/global/activities/supply_office.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "engine/widgets/touch_count.h"
 #include "events/supply_office/LotteryShipJackpotPreviewUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_DIAMOND.h"
@@ -248,10 +249,14 @@ TEST_F(SupplyOffice, TwoQuickTapsDrawOnce) {
   const Link server = std::exchange(gLink, {[](Command, std::string) {}, [] {}});   // it is slow
   office.Draw(lottery, ELotteryWay_sigle);
   gLink = server;
+  ++gTouches;
   office.Draw(lottery, ELotteryWay_sigle);
   EXPECT_FALSE(counts());
-  Pass(6);   // it may be asked again
+  Pass(6);
+  ++gTouches;
   office.Draw(lottery, ELotteryWay_sigle);
+  Pass(0.5f);
+  Confirm();   // he wants it again
   ASSERT_TRUE(counts());
   EXPECT_EQ(counts()->LotteryResCnt, 1u);
 }

@@ -6,6 +6,7 @@
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEDAL_WALL.h"
 #include "messages/PROTO_ROLE.h"
+#include "messages/PROTO_SUPPLIES.h"
 #include "profile/medals/MedalPopupUIPlanel.h"
 #include "profile/medals/MedalUpRankTipsUILogic.h"
 #include "profile/medals/MedalWallUILogic.h"
@@ -125,6 +126,26 @@ TEST_F(MedalWall, WhoWantsToWearAnHonourThatEndsDoesNotPayForAnotherTry) {
     TouchAtOnce(wall, "btnBright");
     EXPECT_EQ(tries, expected);
     Pass(1);
+  }
+  gLink.send = serve;
+}
+
+TEST_F(MedalWall, WhoseTryHadToWaitForAnotherPaymentMayTryAgain) {
+  auto& wall = Open<MedalWallUILogic>();
+  Frame();
+  Frame();
+  Touch(GetUIGameObject(CellOf(wall, "HonorGrid", 1), "Head"));
+  Frame();
+  Touch(FirstHonour(wall, 1));
+  Pass(1);
+  int tries = 0;
+  const auto serve =
+      std::exchange(gLink.send, [&](Command command, const std::string&) { tries += command == CSM_HONOR_LIGHT; });
+  Send(PROTO_SUPPLIES::CM_RAISE);   // the server is silent
+  for (const int expected : {0, 1}) {
+    TouchAtOnce(wall, "btnBright");
+    EXPECT_EQ(tries, expected);
+    Pass(6);
   }
   gLink.send = serve;
 }

@@ -104,7 +104,11 @@ struct Payments : Lobby, testing::Test {
     SetLocalText("ID_GiftBagCoolingTime", "Wait a moment");
     SpendGold();
   }
-  void SpendGold() { Receive(PROTO_ROLE::SM_GOLD, {.gold = --gold}); }   // whoever pays hears of that
+  void SpendGold() {   // whoever pays hears of that, and of what came of it, if the server tells so
+    Receive(PROTO_ROLE::SM_GOLD, {.gold = --gold});
+    Pass(0.6f);
+  }
+  void TakeDice() { Receive(PROTO_SOCIAL_RICH_MAN::SCM_RICH_MAN_DICE_RECOVER, {}); }
   static Ref<TItemInfo> Product(int type) { return TItemInfo{.ItemID = ToText(type), .Price = 600, .Type_ID = type}; }
   int Orders() const { return CountSent(CM_GET_ORDER_ID); }
   static bool IsWarned() {   // that he may have paid
@@ -338,6 +342,7 @@ TEST_F(Payments, OnlyWhatIsTakenIsAnAnswer) {
   SendServerExchangeGoldType(1);
   for (const auto& [diamonds, sent, why] : steps) {
     purse(diamonds);
+    Pass(0.6f);
     ++gTouches;
     SendServerExchangeGoldType(10);
     EXPECT_EQ(CountSent(CM_EXCHANGE_TYPE), sent) << why;
@@ -418,7 +423,7 @@ TEST_F(Payments, ATouchThatCrossesALateAnswerBuysNothingMore) {
     const int before = CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE);
     TouchAtOnce(shop, "Buy");
     Pass(answer);
-    SpendGold();
+    TakeDice();
     Pass(touch - answer);
     TouchAtOnce(shop, "Buy");
     EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE) - before, sent) << why;
@@ -436,7 +441,7 @@ TEST_F(Payments, WhoGoesOnTouchingBuyOnABadLineBuysNothingElse) {
     PointerUp(0, {0, 0});
     return CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE);
   };
-  const std::function<void()> ends[] = {[this] { SpendGold(); },
+  const std::function<void()> ends[] = {[this] { TakeDice(); },
                                         [&] {   // the line was lost, and is back
                                           Receive(SM_READY, {});
                                           Dispatch(SM_DATA_END, "");

@@ -233,6 +233,7 @@ TEST_F(Shopping, NewsOfShipsGoOnAfterADrawWhoseAnswerWasLost) {
   Frame();
   Frame();
   LoseTheLineAfter(server, [] { Touch(GetUI<ShopUILogic>(), "BuyButtonItem"); });
+  Frame();
   EXPECT_FALSE(Datas<Warships>().GetWarShipControl);
 }
 

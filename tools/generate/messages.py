@@ -267,11 +267,11 @@ def write_schema(out, types, message):
                f"offsetof({message.name}, unknownFields), Construct<{message.name}>, Destroy<{message.name}>}};\n")
 
 
-def source(unit, modules):
+def source(unit, modules, told):
     out = [f'{GENERATED}: the tables of some modules, for the codec.\n#include "net/codec/registry.h"\n'
            '#include "net/codec/schema.h"\n']
     out += [f'#include "messages/{module.file}.h"\n' for module in modules]
-    commands = []
+    commands, answers = [], []
     for module in modules:
         types = Types(module)
         out.append(f"\nnamespace {module.name} {{\n" if module.name else "\n")
@@ -282,9 +282,14 @@ def source(unit, modules):
         out.append("}\n" if module.name else "")
         for command in module.commands:
             body = f"&{module.name}::{command.body}::kSchema" if command.body else "nullptr"
+            heard = [told.get(name) or told[f"{module.name}.{name}"] for name in command.answers]
+            paid = ", true" * command.is_paid + f", {{kAnswers + {len(answers)}, {len(heard)}}}" * bool(heard)
+            answers += [f"    {{{one.module}, {one.number}}},   // {one.name}\n" for one in heard]
             commands.append(f"    {{Direction::{command.direction}, {{{command.module}, {command.number}}}, "
-                            f'"{module.name}.{command.name}", {body}{", true" * command.is_paid}}},\n')
+                            f'"{module.name}.{command.name}", {body}{paid}}},\n')
     schemas = [f"    &{module.name}::{message.name}::kSchema,\n" for module in modules for message in module.messages]
+    if answers:
+        out.append(f"\nstatic constexpr Command kAnswers[] = {{\n{''.join(answers)}}};\n")
     out.append(f"\nstatic constexpr CommandEntry kCommands[] = {{\n{''.join(commands)}}};\n"
                f"static constexpr const Schema* kMessages[] = {{\n{''.join(schemas)}}};\n"
                f"MessageTables Tables{unit}() {{ return {{kCommands, kMessages}}; }}\n")
@@ -297,20 +302,6 @@ def all_tables():
     return (f'{GENERATED}: where the registry finds all commands and messages.\n#include "net/codec/registry.h"\n\n'
             f"{declared}\nstatic constexpr MessageTables (*kTables[])() = {{{listed}}};\n"
             "extern constinit const std::span<MessageTables (*const)()> kMessageTables{kTables};\n")
-
-
-def paid_answers(modules):
-    rows = []
-    from_servers = {f"{module.name}.{command.name}": command
-                    for module in modules for command in module.commands if command.direction == "FromServer"}
-    for module in modules:
-        told = from_servers | {command.name: command for command in module.commands if command.direction == "FromServer"}
-        for command in module.commands:
-            rows += [f"    {{{{{command.module}, {command.number}}}, {{{told[name].module}, {told[name].number}}}}},"
-                     f"   // {module.name}: {command.name}, {name}\n" for name in command.answers]
-    return (f'{GENERATED}: which messages answer what takes money or goods.\n#pragma once\n#include "net/codec/message.h"'
-            "\n\nstruct PaidAnswer {\n  Command request, answer;\n};\n"
-            f"inline constexpr PaidAnswer kPaidAnswers[] = {{\n{''.join(rows)}}};\n")
 
 
 def handler_names(path, table):
@@ -341,9 +332,10 @@ def main(schema, output):
         settle_commands(module)
         units[zlib.crc32(module.file.encode()) % UNITS].append(module)  # a new module moves no other one
     texts = {f"{module.file}.h": header(module) for module in modules}
-    texts |= {f"tables_{unit}.cpp": source(unit, units[unit]) for unit in range(UNITS)}
+    told = {f"{module.name}.{command.name}": command
+            for module in modules for command in module.commands if command.direction == "FromServer"}
+    texts |= {f"tables_{unit}.cpp": source(unit, units[unit], told) for unit in range(UNITS)}
     texts["all_tables.cpp"] = all_tables()
-    texts["paid_answers.h"] = paid_answers(modules)
     for server, table in ("lobby", "kLobbyHandlers"), ("arena", "kArenaHandlers"):
         texts[f"{server}_handlers.cpp"] = handler_names(schema / f"{server}_handlers.txt", table)
     write_files(output, texts)

@@ -213,10 +213,9 @@ void CommanderOpenBoxUILogic::PrefabPrice::OnClick() {
   if (!HasPriceChanged(mRead, [&] { Show(screen.PriceOf(isSingle)); })) screen.Draw(isSingle);
 }
 void CommanderOpenBoxUILogic::Draw(bool isSingle) {
-  if (!mLottery || mIsDrawing) return;
+  if (!mLottery) return;
   const DrawPrice price = PriceOf(isSingle);
   if (!price.CanPay()) return OfferMoreDraws(*mLottery, price, {this, [this, isSingle] { Draw(isSingle); }});
-  mIsDrawing = true;
   SendLOTTERY_CORE_WAY(std::uint32_t(mLottery->Id), isSingle, price.voucher);
 }
 
@@ -238,7 +237,7 @@ void CommanderOpenBoxUILogic::ShowPaid() {
 }
 template <int type>
 void CommanderOpenBoxUILogic::OnPay() {
-  if (!mIsDrawing) Pay(ProductOf(*mLottery, type));
+  Pay(ProductOf(*mLottery, type));
 }
 
 static ToastData CardOf(const ItemToastData& item) { return {.mItemToastData = item}; }
@@ -293,10 +292,7 @@ bool CommanderOpenBoxUILogic::ShowCards() {
   ShowItemToastOne(std::exchange(mToasts, {}), mHasConverted ? "ID_ActivityDrawRotary6000188_trans" : "", 0, 5, false);
   return true;
 }
-void CommanderOpenBoxUILogic::EndDraw() {
-  mIsDrawing = false;
-  SetPauseToast(false);
-}
+void CommanderOpenBoxUILogic::EndDraw() { SetPauseToast(false); }
 
 void CommanderOpenBoxUILogic::OnbtnHelpClick() {
   if (mLottery) ShowHelp(Localise(mLottery->Rule));

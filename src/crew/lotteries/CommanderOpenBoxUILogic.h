@@ -7,7 +7,6 @@
 #include "handlers/items/items.h"
 #include "handlers/shops/payments.h"
 #include "ui/cells/Common2023Item.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/common/rewards.h"
 #include "ui/lists/TabPage.h"
 
@@ -107,5 +106,4 @@ class CommanderOpenBoxUILogic : public TabPage {
   std::string mBestShown;       // a prize of the rules, and its effect
   List<ToastData> mToasts;      // of the last draw, until they are shown
   bool mHasConverted = false;   // some of them were his already, and became something else
-  AwaitedAnswer mIsDrawing;     // one draw at a time
 };

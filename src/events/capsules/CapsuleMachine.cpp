@@ -69,7 +69,7 @@ void CapsuleMachine::TurnTo(int machine) {
   if (FindMetaData<StdCapsule>(machine) && std::exchange(mMachine, machine) != machine) mBalls.SetCurTagIndex(0);
 }
 void CapsuleMachine::ShowUI(const Any& param) {
-  mIsAsking = false;
+  mIsRaising = false;
   Screen::ShowUI(param);
   if (mMachine) AskCapsuleMachine(std::uint32_t(mMachine));
 }
@@ -161,29 +161,26 @@ bool CapsuleMachine::HasMoney(int price) {
   return false;
 }
 void CapsuleMachine::OnDraw() {
-  if (IsBusy() || mIsAsking) return;
+  if (IsBusy()) return;
   const bool isFree = int(StateOf(mMachine).buycnt) < Rules().StartCurrencyFree;
   if (!isFree && !HasMoney(Rules().StartCurrency)) return;
-  mIsAsking = true;
   DrawCapsule(std::uint32_t(mMachine));
 }
 void CapsuleMachine::Raise(bool isProtected) {
-  if (IsBusy() || mIsAsking) return;
+  if (IsBusy()) return;
   const Row<StdCapsule> rules(&Rules());
   const int level = int(StateOf(mMachine).gachaLv);
   if (isProtected && !HasMoney(NumberedColumn(rules, "PursueProtect", level))) return;
-  mIsAsking = true;
   mIsRaising = !isProtected;
   RaiseCapsule(std::uint32_t(mMachine), isProtected);
 }
 void CapsuleMachine::OnChange() {
-  if (mIsRaising) HasMoney(Rules().PursueFree);   // it was refused
-  mIsAsking = mIsRaising = false;
+  if (std::exchange(mIsRaising, false)) HasMoney(Rules().PursueFree);   // it was refused
   ReloadDatas();
   if (mShop->IsVisible()) mShop->ReloadDatas();
 }
 void CapsuleMachine::OnTried(int levels) {
-  mIsAsking = mIsRaising = false;
+  mIsRaising = false;
   mShake = Shake(levels);
 }
 Routine CapsuleMachine::Shake(int levels) {

@@ -4,7 +4,6 @@
 #include "engine/scene/routine.h"
 #include "events/capsules/CapsuleShop.h"
 #include "handlers/activities/capsules.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/TagUI.h"
 
 struct StdCapsule;
@@ -60,8 +59,8 @@ class CapsuleMachine : public Screen {
   void OnChange();
   Routine Shake(int levels);
 
-  int mMachine = 0, mPlace = 0;          // mPlace: of what is offered, in its award
-  AwaitedAnswer mIsAsking, mIsRaising;   // mIsRaising: unprotected, so the server alone says whether he can pay
+  int mMachine = 0, mPlace = 0;   // mPlace: of what is offered, in its award
+  bool mIsRaising = false;        // unprotected, so the server alone says whether he can pay
   std::optional<Routine> mShake;
   Child<Texture> mPicture{this, "Picture"};
   Child<Label> mName{this, "MachineName"}, mPeriod{this, "OpenTime"}, mSure{this, "Sure"}, mLevel{this, "Held/Level"};

@@ -2,6 +2,7 @@
 #include "events/centre/LotteryCoreTurntableUILogic.h"
 
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/records.h"
@@ -32,7 +33,6 @@ void LotteryCoreTurntableUILogic::EndTurn() {   // the prize is his all the same
     ShowItemToast(std::exchange(mWon, {}));
   }
   mTurn.reset();
-  mIsAsking = false;
   HoldToasts(false);
 }
 void LotteryCoreTurntableUILogic::HideUI() {
@@ -41,7 +41,7 @@ void LotteryCoreTurntableUILogic::HideUI() {
 }
 void LotteryCoreTurntableUILogic::OnUpdate() {
   ActivityPage::OnUpdate();
-  if (mHoldsToasts && !mIsAsking && !IsTurning()) HoldToasts(false);
+  if (mHoldsToasts && !IsPaying() && !IsTurning()) OnEnd();
 }
 void LotteryCoreTurntableUILogic::HoldToasts(bool isHeld) {
   if (std::exchange(mHoldsToasts, isHeld) != isHeld) SetPauseToast(isHeld);
@@ -51,7 +51,7 @@ static glm::vec3 PlaceOf(int prize, int count) {   // clockwise from the top
   return {224 * std::sin(angle), 222 * std::cos(angle), 0};
 }
 void LotteryCoreTurntableUILogic::Draw() {
-  if (!mLottery || IsTurning() || mIsAsking) return;   // they end with this
+  if (!mLottery || IsTurning() || mHoldsToasts) return;   // they end with this
   const auto prizes = GetStdLotteryCoreShow(mLottery);
   const bool winsOnce = mLottery->IfGetData == 1;   // each of them
   const auto won = winsOnce ? Datas<LotteryCore>().GotRewards(std::uint32_t(mLottery->Id)) : List<std::uint32_t>();
@@ -102,8 +102,7 @@ void LotteryCoreTurntableUILogic::ShowStages() {
 }
 
 void LotteryCoreTurntableUILogic::OnDraw(bool isSingle, std::uint32_t voucher) {
-  if (IsTurning() || mIsAsking) return;
-  mIsAsking = true;
+  if (IsTurning()) return;
   HoldToasts(true);   // what he has won is told when the light stands
   SendLOTTERY_CORE_WAY(std::uint32_t(mLottery->Id), isSingle, voucher);
 }
@@ -119,7 +118,6 @@ void LotteryCoreTurntableUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& drawn) {
   mTurn = Turn(place);
 }
 void LotteryCoreTurntableUILogic::OnEnd() {
-  mIsAsking = false;
   HoldToasts(false);
   ReloadDatas();
 }

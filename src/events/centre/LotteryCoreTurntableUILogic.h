@@ -7,7 +7,6 @@
 #include "ui/cells/CellLotteryDrawBtn.h"
 #include "ui/cells/LotteryStages.h"
 #include "ui/cells/PrizeCell.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/ActivityPage.h"
 
 class LotteryCoreTurntableUILogic : public ActivityPage {
@@ -37,7 +36,6 @@ class LotteryCoreTurntableUILogic : public ActivityPage {
 
   Row<StdLotteryCore> mLottery;
   std::optional<Routine> mTurn;
-  AwaitedAnswer mIsAsking;
   bool mHoldsToasts = false;
   List<ToastData> mWon;   // by the last turn
   int mLight = 0;
@@ -55,6 +53,4 @@ class LotteryCoreTurntableUILogic : public ActivityPage {
                       TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_STAGE_AWARD_UPDATE>()};
   WhileShown mDrawn{this, &LotteryCoreTurntableUILogic::OnDrawn,
                     TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY>()};
-  WhileShown mRefused{this, &LotteryCoreTurntableUILogic::OnEnd,
-                      TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_ERROR>()};
 };

@@ -170,20 +170,14 @@ static bool IsGrand(std::uint32_t prize) {
 }
 
 Routine ActivityDrawUILogic::Draw(ELotteryWay way, std::uint32_t voucher) {
-  constexpr double kPatience = 10;   // seconds: whatever comes later is announced all the same
   mIsDrawing = true;
-  mIsRefused = false;
   mAnswer = nullptr;
   mNextPrize = 0;
   mMask.SetActive(true);
   TypeEvent<TSCM_LOTTERY_CORE_WAY>() -= {this, &ActivityDrawUILogic::OnDrawn};
   TypeEvent<TSCM_LOTTERY_CORE_WAY>() += {this, &ActivityDrawUILogic::OnDrawn};
-  TypeEvent<TSCM_LOTTERY_CORE_ERROR>() -= {this, &ActivityDrawUILogic::OnRefused};
-  TypeEvent<TSCM_LOTTERY_CORE_ERROR>() += {this, &ActivityDrawUILogic::OnRefused};
   SendLOTTERY_CORE_WAY(IdOf(mLottery), way, voucher);
-  const bool isOnItsWay = mAnswer || IsPaying();   // else he is asked first
-  const double end = gClock.seconds + kPatience;
-  co_await Until([=, this] { return !isOnItsWay || mAnswer || mIsRefused || gClock.seconds > end; });
+  co_await Until([] { return !IsPaying(); });   // what comes later is announced all the same
   if (mAnswer && IsVisible() && !mSkip->Value()) {
     auto& sea = SmallGameFishing2DShow::In(*mGame);
     const bool isGrand = AnyOf(mAnswer->LotteryAward, IsGrand);
@@ -204,7 +198,6 @@ void ActivityDrawUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& answer) {
   if (!mIsDrawing || mAnswer) return Announce(answer.LotteryAward);
   mAnswer = answer;
 }
-void ActivityDrawUILogic::OnRefused(const TSCM_LOTTERY_CORE_ERROR&) { mIsRefused = true; }
 
 void ActivityDrawUILogic::Announce(const List<std::uint32_t>& prizes) {
   List<ToastData> toasts;

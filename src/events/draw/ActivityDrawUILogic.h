@@ -58,7 +58,6 @@ class ActivityDrawUILogic : public Screen {
 
   Routine Draw(PROTO_LOTTERY_CORE::ELotteryWay way, std::uint32_t voucher);
   void OnDrawn(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& answer);
-  void OnRefused(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_ERROR&);
   void Announce(const List<std::uint32_t>& prizes);
 
   void SpawnBullet();
@@ -82,7 +81,6 @@ class ActivityDrawUILogic : public Screen {
   Row<StdLotteryCore> mLottery;
   bool mIsDrawing = false;   // from the request to the toast
   Ref<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY> mAnswer;
-  bool mIsRefused = false;
   std::size_t mNextPrize = 0;      // of the answer
   std::int64_t mShownRebate = 0;   // while that is above 0, prices are lower
   std::size_t mNextLine = 0;       // of the log

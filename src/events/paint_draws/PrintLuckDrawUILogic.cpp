@@ -71,7 +71,6 @@ void PrintLuckDrawUILogic::OnOpen(const Any& param) {
   }
 }
 void PrintLuckDrawUILogic::ShowUI(const Any& param) {
-  mIsAsking = false;
   Screen::ShowUI(param);
   mMoney->SetAllCurrency({WARSHIP::ECurrencyType_SuperDiamond, WARSHIP::ECurrencyType_Diamond});
   AskPaintDraws();
@@ -146,7 +145,7 @@ void PrintLuckDrawUILogic::OnPreview() {
 
 void PrintLuckDrawUILogic::Draw(bool isTenfold) {
   const auto shop = Shop();
-  if (!shop || mIsAsking) return;
+  if (!shop) return;
   const int id = isTenfold ? shop->TenConsumeId : shop->OnceConsumeId;
   const int price = isTenfold ? shop->TenConsumeNum : shop->OnceConsumeNum;
   const int held = (isTenfold ? shop->TenConsumeType : shop->OnceConsumeType) == 1 ? GameUtil::GetCurrencyNum(id)
@@ -157,15 +156,10 @@ void PrintLuckDrawUILogic::Draw(bool isTenfold) {
         Localise(isTenfold ? shop->unEnoughNotice : "ID_PaintingGoToGift"), Localise("ID_OK"),
         [jump] { QuickUI::ShowQuickUI(jump); }, Localise("ID_Cancel")));
   }
-  mIsAsking = true;
   mOwned.clear();
   for (const CostItem& prize : PrizesOf(*shop))
     if (const auto paint = PaintOf(prize.itemId); paint && IsOwnedForEver(paint->id)) mOwned.insert(paint->id);
   DrawPaints(std::uint32_t(shop->id), isTenfold);
-}
-void PrintLuckDrawUILogic::OnChange() {
-  mIsAsking = false;
-  ReloadDatas();
 }
 void PrintLuckDrawUILogic::OnDrawn(const List<std::uint32_t>& drawn) {
   List<std::uint32_t> gifts = drawn;

@@ -6,7 +6,6 @@
 #include "ships/storage/StorageItemSelectDialog.h"
 #include "ui/cells/PrizeCell.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/TagUI.h"
 
 struct StdPaintingShop;
@@ -39,10 +38,8 @@ class PrintLuckDrawUILogic : public Screen {
   void OnOnce() { Draw(false); }
   void OnTen() { Draw(true); }
   void Draw(bool isTenfold);
-  void OnChange();
   void OnDrawn(const List<std::uint32_t>& gifts);
 
-  AwaitedAnswer mIsAsking;
   std::set<int> mOwned;   // paints, before the draw
   List<Row<StdPaintingShop>> mRows;
   Child<Label> mTitle{this, "Title", "ID_PaintDraw_5"}, mToday{this, "Today"}, mPeriod{this, "Period"};
@@ -58,6 +55,6 @@ class PrintLuckDrawUILogic : public Screen {
   Click mPreview{this, "PreviewButton", &PrintLuckDrawUILogic::OnPreview, "ID_PeaksCombat_PreviewReward"};
   Part<StorageItemSelectDialog> mChoice{this, "SelectItemDialog"};
   Click mCloseButton{this, "CloseButton", &PrintLuckDrawUILogic::OnClose};
-  WhileShown mChanges{this, &PrintLuckDrawUILogic::OnChange, OnPaintDrawChange};
+  WhileShown mChanges{this, &PrintLuckDrawUILogic::ReloadDatas, OnPaintDrawChange};
   WhileShown mDraws{this, &PrintLuckDrawUILogic::OnDrawn, OnPaintsDrawn};
 };

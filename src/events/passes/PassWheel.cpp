@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/dates.h"
@@ -56,7 +57,6 @@ void PassWheel::HideUI() {   // the prize is his all the same
     TellPrize();
     Finish();
   }
-  mIsAsking = false;
   Screen::HideUI();
 }
 void PassWheel::OnUpdate() {
@@ -123,21 +123,19 @@ void PassWheel::OnSkip() { GamePrefs::SetInt(kSkips, mSkip->Value()); }
 
 void PassWheel::OnDraw() {
   const auto wheel = Chosen();
-  if (!wheel || IsTurning() || mIsAsking) return;
+  if (!wheel || IsTurning()) return;
   const CostItem price{wheel->item, PriceOf(wheel, DrawnFrom(*wheel))};
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
-  mIsAsking = true;
   AwaitPrize();
   if (!mSkip->Value()) HoldToasts();
   SendServerGetCarnivalLottery(std::uint32_t(wheel->ID));
 }
 Routine PassWheel::HoldToasts() {   // what he has won is told when the pointer stands
   SetPauseToast(true);
-  co_await Until([this] { return !mIsAsking; });
+  co_await Until([this] { return !IsPaying() || !IsVisible(); });
   if (!IsTurning()) SetPauseToast(false);
 }
 void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
-  mIsAsking = false;
   const auto wheel = Chosen();
   for (const auto& group : drawn.LotteryGroups) {
     if (!wheel || int(group->LotteryId) != wheel->ID || group->LotteryList.empty()) continue;

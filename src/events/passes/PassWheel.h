@@ -3,7 +3,6 @@
 #include "engine/scene/routine.h"
 #include "events/passes/pass.h"
 #include "handlers/activities/carnival.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
 
 struct StdInvitationAward;
@@ -35,13 +34,11 @@ class PassWheel : public Screen {   // a part of a pass's frame
   void Light(int place);
   void Finish();
   Routine HoldToasts();
-  void OnRefused() { mIsAsking = false; }
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
 
   int mGroup = 0;
   int mLight = 0;   // where it stands, clockwise from the left above
   std::optional<Routine> mTurn;
-  AwaitedAnswer mIsAsking;
   std::int64_t mTimeShown = 0;
   TagUI<PeaksTaskTagItem> mWheels{this, "Wheels", &PassWheel::OnWheel, "Tag"};
   GUIGrid<Prize> mPrizes{this, "Prizes", "Prize"};
@@ -56,5 +53,4 @@ class PassWheel : public Screen {   // a part of a pass's frame
   Click mDraw{this, "LotteryChoseBtn2", &PassWheel::OnDraw, "ID_CarnivalInviate_LotteryExtract"};
   WhileShown mState{this, &PassWheel::ReloadDatas, OnDelegateCarnivalLotteryInfo};
   WhileShown mResult{this, &PassWheel::OnDrawn, OnDelegateCarnivalLotteryInfoUpdate};
-  WhileShown mRefusal{this, &PassWheel::OnRefused, OnDelegateCarnivalRefused};
 };

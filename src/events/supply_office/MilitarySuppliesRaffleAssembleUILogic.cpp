@@ -58,7 +58,6 @@ void MilitarySuppliesRaffleAssembleUILogic::OnOpen(const Any& param) {
 }
 void MilitarySuppliesRaffleAssembleUILogic::ShowUI(const Any& param) {
   DrawCardsController::sIsPageOpen = GetPageIsOpen;
-  mIsAsking = false;
   HoldBackNews(true);
   Screen::ShowUI(param);
 }
@@ -140,7 +139,6 @@ void MilitarySuppliesRaffleAssembleUILogic::ShowPage() {
 // A draw
 
 void MilitarySuppliesRaffleAssembleUILogic::Draw(const StdLotteryCore& lottery, ELotteryWay way) {
-  if (mIsAsking) return;
   const int id = lottery.Id;
   const bool isFeatured = GetMetaData<StdLotteryShop>(mTab)->Type == Supply_Featured;
   if (isFeatured && !GetPageIsOpen(id))   // of the others the server knows
@@ -161,7 +159,6 @@ void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
   constexpr int kDrawn = 8;   // of StdUiSound
   const auto lottery = GetMetaData<StdLotteryCore>(id);
   const int consume = way == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2;
-  mIsAsking = true;
   UISoundPlayer::PlayUISound(kDrawn);
   SendLOTTERY_CORE_WAY(std::uint32_t(id), way,
                        DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office).voucher);
@@ -176,7 +173,6 @@ static List<CostItem> ExtrasOf(const TSCM_LOTTERY_CORE_WAY& result) {   // what 
 
 // New ships first, out at sea; then all that was drawn, as cards.
 void MilitarySuppliesRaffleAssembleUILogic::OnDrawn(const TSCM_LOTTERY_CORE_WAY& result) {
-  mIsAsking = false;
   TakeItemsLeft();
   ObtainWarShipUILogic::Ships ships;
   LotteryShipRewardShowUILogic::Result drawn{.also = ToText(GetMetaData<StdLotteryShop>(mTab)->AwardText),

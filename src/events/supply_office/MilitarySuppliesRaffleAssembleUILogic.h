@@ -3,7 +3,6 @@
 #include "handlers/activities/lottery_core.h"
 #include "handlers/shops/shops.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
 #include "ui/lists/TagUI.h"
 
@@ -42,15 +41,13 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
   void OnTab(int index);
   void Send(int lottery, PROTO_LOTTERY_CORE::ELotteryWay way);
   void OnDrawn(const PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY& result);
-  void OnRefused() { mIsAsking = false; }
   void OnGoods(const PROTO_SHOP::TSM_SHOP_LOTTERY& result);
   void ShowPage();
   static void HoldBackNews(bool isHeld);   // new ships come when the cards have turned
 
   int mTab = 0, mPage = 0;      // of StdLotteryShop, StdLotteryShopPage
   std::pair<int, int> mShown;   // those whose page is open
-  AwaitedAnswer mIsAsking;
-  Weak<UIBase> mOpen;   // the page
+  Weak<UIBase> mOpen;           // the page
   Child<Label> mTitle{this, "Title", "ID_Sundrel_Dating_junxu"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   TagUI<SupplyTab> mTabs{this, "TabGrid", &MilitarySuppliesRaffleAssembleUILogic::OnTab, "TabItem"};
@@ -60,8 +57,6 @@ class MilitarySuppliesRaffleAssembleUILogic : public Screen {
   Click mCloseButton{this, "CloseButton", &MilitarySuppliesRaffleAssembleUILogic::OnClose};
   WhileShown mDrawn{this, &MilitarySuppliesRaffleAssembleUILogic::OnDrawn,
                     TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_WAY>()};
-  WhileShown mRefusals{this, &MilitarySuppliesRaffleAssembleUILogic::OnRefused,
-                       TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_ERROR>()};
   WhileShown mNews{this, &MilitarySuppliesRaffleAssembleUILogic::ReloadDatas,
                    TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_SINGLE_INFO>(),
                    TypeEvent<PROTO_LOTTERY_CORE::TSCM_LOTTERY_CORE_INFO>()};

@@ -243,10 +243,7 @@ void PeriodActivityMainUILogic::OnClickReward() {
   const auto* key = text.TryGet<std::string>();
   mDialog->ShowPrizes(key ? Localise(*key) : "", prizes, extras.size(),
                       {this, [this, hasPoints, step] {
-                         if (!hasPoints) {
-                           ShowToast(Localise("ID_Period_Reward_NotEnouthSailScore"), Refusal);
-                           return mDialog->GiveButtonsBack();
-                         }
+                         if (!hasPoints) return ShowToast(Localise("ID_Period_Reward_NotEnouthSailScore"), Refusal);
                          mDialog->HideUI();
                          SendToServerGetPeriodActivityAwards(Period(), std::uint32_t(step));
                          CheckLimit();
@@ -278,7 +275,4 @@ void PeriodActivityMainUILogic::OnEventEnd(std::uint32_t id, bool hasSucceeded) 
   if (!event || !hasSucceeded) return mDialog->HideUI();
   const bool isShown = EVENT_SelWarShip <= event->eventAction1 && event->eventAction1 <= EVENT_WarshipUp;
   if (isShown) mDialog->ShowResult(*event);
-}
-void PeriodActivityMainUILogic::OnRefusal() {
-  if (mDialog->IsVisible()) mDialog->GiveButtonsBack();
 }

@@ -48,7 +48,6 @@ class PeriodActivityMainUILogic : public Screen {
   void OnClickHelp();
   void OnEvent(std::uint32_t event);
   void OnEventEnd(std::uint32_t event, bool hasSucceeded);
-  void OnRefusal();
 
   int mGroup = 101, mStep = 0, mPicture = 0;   // mStep 0: the current one
   int mReached = 0;                            // steps
@@ -75,6 +74,5 @@ class PeriodActivityMainUILogic : public Screen {
   WhileShown mChanges{this, &PeriodActivityMainUILogic::OnChange, OnPeriodChange};
   WhileShown mEvents{this, &PeriodActivityMainUILogic::OnEvent, OnPeriodEvent};
   WhileShown mEventEnds{this, &PeriodActivityMainUILogic::OnEventEnd, OnPeriodEventEnd};
-  WhileShown mRefusals{this, &PeriodActivityMainUILogic::OnRefusal, OnPeriodRefusal};
 };
 int WidthOfVoyage(const List<int>& scores, int score);   // of the bar under the lighthouses

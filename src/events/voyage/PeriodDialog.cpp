@@ -162,7 +162,6 @@ void PeriodDialog::ShowEvent(const StdPeriodEvent& event) {
   Show(event, Localise(title), OffersOf(event, false));
   mButton.SetActive(!mIsChoice);
   mCloseButton.SetActive(true);
-  mButton->isEnabled = true;
   mButton.SetText(Localise("ID_Member_Advanced"));
   mThen = {this, [this] { Ask(int(Datas<PeriodActivity>().PeriodSelectSkillType)); }};
 }
@@ -184,7 +183,6 @@ void PeriodDialog::ShowResult(const StdPeriodEvent& event) {
   }   // the question is answered
   mButton.SetActive(true);
   mCloseButton.SetActive(false);
-  mButton->isEnabled = true;
   mButton.SetText(Localise("ID_OK"));
   mThen = {this, [this] {
              Close();
@@ -205,20 +203,10 @@ void PeriodDialog::ShowPrizes(const std::string& text, const List<CostItem>& pri
   Centre(*mPrizeScroll, prizes.size() <= 8);
   mButton.SetActive(true);
   mCloseButton.SetActive(true);
-  mButton->isEnabled = true;
   mButton.SetText(Localise("ID_Receive"));
   mThen = std::move(take);
 }
-void PeriodDialog::GiveButtonsBack() {
-  mButton->isEnabled = true;
-  mCloseButton.SetActive(true);
-}
-void PeriodDialog::OnUpdate() {
-  if (!mButton->isEnabled && !mIsAsking) GiveButtonsBack();
-}
 void PeriodDialog::OnButton() {
-  mButton->isEnabled = false;   // until the server has answered
-  mIsAsking = true;
   const Callback then = mThen;
   then();
 }

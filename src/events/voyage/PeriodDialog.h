@@ -3,7 +3,6 @@
 #include "data/global/items/cost.h"
 #include "engine/widgets/scroll_view.h"
 #include "ui/cells/PrizeCell.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
 
 struct StdPeriodEvent;
@@ -14,9 +13,7 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
                   Callback take);                 // the last ones are extras
   void ShowEvent(const StdPeriodEvent& event);    // that begins, or the change of ships
   void ShowResult(const StdPeriodEvent& event);   // it has succeeded
-  void GiveButtonsBack();                         // something was refused
   void ReloadDatas() override {}
-  void OnUpdate() override;   // a silent server holds no button back
 
  private:
   struct Offer {   // a ship, a weapon, somebody…
@@ -54,7 +51,6 @@ class PeriodDialog : public Screen {   // a part of the voyage's screen
   int mEvent = 0, mChosenShip = 0;   // the voyage itself may tell of her only after the result
   bool mIsChoice = false;            // a touch on an offer takes it
   Callback mThen;                    // of the button
-  AwaitedAnswer mIsAsking;
   Child<Label> mTitle{this, "Title"}, mUp{this, "Tips"}, mDown{this, "Desc"};
   Child<ScrollView> mOfferScroll{this, "OfferScroll"}, mPrizeScroll{this, "RewardScroll"};
   GUIGrid<OfferCell> mOffers{this, "OfferGrid", "Offer"};

@@ -58,7 +58,6 @@ static void OnReciveCarnivalLotteryInfo(const TSM_LOTTERY& msg) {
 }
 static void OnReciveCarnivalInvationError(const TSM_CARNIVAL_PARTY_ERROR& msg) {
   PayAllowed(false, nullptr);
-  OnDelegateCarnivalRefused();
   ShowErrorMsg(msg.error);
 }
 static void OnReciveRechargeResult(const TSM_RECHARGE_RESULT& msg) {

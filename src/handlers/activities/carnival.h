@@ -12,7 +12,6 @@ inline Notification<> OnDelegateCarnivalTaskInfo, OnDelegateCarnivalTaskInfoUpda
 inline Notification<> OnDelegateCarnivalBuyLevelInfo, OnDelegateCarnivalBuyLevelInfoUpdate;
 inline Notification<> OnDelegateCarnivalLotteryInfo;
 inline Notification<const PROTO_CARNIVAL_PARTY::TSM_LOTTERY&> OnDelegateCarnivalLotteryInfoUpdate;   // a draw
-inline Notification<> OnDelegateCarnivalRefused;   // before the player is told why
 inline Notification<> OnDelegateThemeWarStageInfo, OnReceiveServerWarorderRewardsInfo, OnReceiveServerWarorderPlayerNum;
 
 void SendServerCarnivalListInfo(PROTO_CARNIVAL_PARTY::eActivityDataType type, std::uint32_t param = 0);

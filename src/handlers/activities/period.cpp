@@ -39,10 +39,7 @@ static void OnReceivePeroidTaskAwards(const TSM_GETTASKAWARDS& msg) {
     for (const auto& task : msg.tasklist) ReplaceBy(step->tasklist, task, &PROTO_PERIODACTIVITY::TTask::taskid);
   OnPeriodChange();
 }
-static void OnReceivePeriodActivityError(const TSM_PERIODACTIVITY_ERROR& msg) {
-  ShowErrorMsg(msg.error);
-  OnPeriodRefusal();
-}
+static void OnReceivePeriodActivityError(const TSM_PERIODACTIVITY_ERROR& msg) { ShowErrorMsg(msg.error); }
 
 void SendToServerGetPeriodActivityInfo() { Send(CM_GETACTIVITYINFO); }
 void SendToServerGetPeriodActivityAwards(std::uint32_t period, std::uint32_t step) {

@@ -6,7 +6,6 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnPeriodChange;
 inline Notification<std::uint32_t> OnPeriodEvent;            // of StdPeriodEvent: it begins
 inline Notification<std::uint32_t, bool> OnPeriodEventEnd;   // whether it succeeded
-inline Notification<> OnPeriodRefusal;                       // of whatever was asked
 
 void SendToServerGetPeriodActivityInfo();
 void SendToServerGetPeriodActivityAwards(std::uint32_t period, std::uint32_t step);

@@ -28,10 +28,7 @@ static void OnFinish(const TSM_EXCHANGE_GAME_FINISH& msg) {
   Datas<GoldExchange>().UpdataDianJinExchangeGameFinish();
   OnReceiveDianJinExchangeGameFinishDelegate(msg);
 }
-static void OnError(const TSM_ERROR& msg) {
-  ForceErrorMsg(msg.error_code);
-  OnReceiveDianJinErrorDelegate();
-}
+static void OnError(const TSM_ERROR& msg) { ForceErrorMsg(msg.error_code); }
 
 void SendToServerDianJinAskBaseData() { Send(CM_ASK_BASE_DATA); }
 void SendToServerDianJinAskGoldExchangeData() { Send(CM_ASK_GOLD_EXCHANGE_DATA); }

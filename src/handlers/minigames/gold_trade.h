@@ -9,8 +9,7 @@ struct TSM_EXCHANGE_RESULT;
 
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveDianJinBaseDataDelegate, OnReceiveDianJinGoldExchangeDataDelegate,
-    OnReceiveDianJinUpdateExchangeDataDelegate, OnReceiveDianJinUpdataNextBuyPlayerDelegate,
-    OnReceiveDianJinErrorDelegate;
+    OnReceiveDianJinUpdateExchangeDataDelegate, OnReceiveDianJinUpdataNextBuyPlayerDelegate;
 inline Notification<const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_RESULT&> OnReceiveDianJinExchangeResultDelegate;
 inline Notification<const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_GAME_FINISH&>
     OnReceiveDianJinExchangeGameFinishDelegate;

@@ -48,10 +48,7 @@ static void OnReciveHONOR_UPDATE(const TSCM_HONOR_UPDATE& msg) {
   Datas<Medals>().UpdateHonorList(msg.Honor);
   OnReceiveServerHONOR_UPDATEUILogic(change);
 }
-static void OnReciveMEDAL_ERROR(const TSCM_MEDAL_ERROR& msg) {
-  ShowErrorMsg(msg.Error);
-  OnReceiveServerMEDAL_ERROR();
-}
+static void OnReciveMEDAL_ERROR(const TSCM_MEDAL_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
 void OnSendToServerMEDAL_LIST() { Send(CSM_MEDAL_LIST); }
 void OnSendToServerHONOR_LIST() { Send(CSM_HONOR_LIST); }

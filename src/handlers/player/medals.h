@@ -7,7 +7,6 @@ enum class HonorChange { None, Activated, Deactivated, Lit, Updated };
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnReceiveServerUPDATE_MEDALUILogic;
 inline Notification<HonorChange> OnReceiveServerHONOR_UPDATEUILogic;
-inline Notification<> OnReceiveServerMEDAL_ERROR;   // the player has been told why
 
 void OnSendToServerMEDAL_LIST();
 void OnSendToServerHONOR_LIST();

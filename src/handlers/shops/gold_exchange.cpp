@@ -33,10 +33,7 @@ static void OnReceiveExchangeGoldShootGetList(const TSM_SHOOT_GETLIST& msg) {
   Datas<GoldExchangeRecords>().PartyResults = msg.shoot_list;
   OnGoldPartyResults();
 }
-static void OnReceiveExchangeGoldError(const PROTO_EXCHANGE_GOLD::TSM_ERROR& msg) {
-  ForceErrorMsg(msg.error);
-  OnExchangeGoldRefusal();
-}
+static void OnReceiveExchangeGoldError(const PROTO_EXCHANGE_GOLD::TSM_ERROR& msg) { ForceErrorMsg(msg.error); }
 
 const Handlers kGoldExchange{{SM_INFO, OnReceiveExchangeGoldInfo},
                              {SM_EXCHANGE_TYPE, OnReceiveExchangeGoldType},

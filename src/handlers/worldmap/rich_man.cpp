@@ -119,10 +119,7 @@ static void OnReceiveRICH_MAN_DICE_RAIN(const TSCM_RICH_MAN_DICE_RANK& msg) {
   }
   if (!isAll) OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success();
 }
-static void OnReciveRICH_MANEscortError(const TSCM_RICH_MAN_ERROR& msg) {
-  ShowErrorMsg(msg.Error);
-  OnReceiveRICH_MAN_Refused();
-}
+static void OnReciveRICH_MANEscortError(const TSCM_RICH_MAN_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
 static std::string NewsOf(int change) {
   return Localise(change > 0 ? "ID_Info_GainNavigation" : "ID_Info_UseNavigation", std::abs(change));

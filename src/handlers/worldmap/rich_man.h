@@ -20,7 +20,7 @@ inline Notification<const std::string&> OnDelegateReceiveRichManCreatePlayerSucc
 inline Notification<const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_USE_ITEM&> OnDelegateReceiveRichManUSE_ITEMSuccess;
 inline Notification<const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_FIGHT_DATA&> OnDelegateReceiveRICH_FIGHT_DATA_Success;
 inline Notification<> OnDelegateReceiveRichManCARD_ITEM_UPDATASuccess, OnDelegateReceiveRICH_DICE_RECOVER_Success;
-inline Notification<> OnDelegateReceiveRICH_MAN_REPORT_Success, OnReceiveRICH_MAN_Refused;
+inline Notification<> OnDelegateReceiveRICH_MAN_REPORT_Success;
 inline Notification<> OnDelegateReceiveRICH_MAN_Period_DICE_RAIN_Success;   // ranks
 
 void OnSendToServerRICH_MAN_ROOM_ENTER(const std::string& role);

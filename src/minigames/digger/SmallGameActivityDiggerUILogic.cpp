@@ -216,12 +216,9 @@ void SmallGameActivityDiggerUILogic::DigCompletedRewardItem::OnChoose() {
                         {&screen, [&screen, item] { screen.Choose(item); }}, Localise("ID_Cancel")));
 }
 void SmallGameActivityDiggerUILogic::Choose(std::uint32_t item) {
-  if (HasChosen() || mIsChoosing) return;
-  mIsChoosing = true;
-  SendToServerSudokuAWardID(item);
+  if (!HasChosen()) SendToServerSudokuAWardID(item);
 }
 void SmallGameActivityDiggerUILogic::OnAwardChosen() {
-  mIsChoosing = false;
   UISoundPlayer::PlayUISound("touziyinxiao009");
   ReloadDatas();
 }

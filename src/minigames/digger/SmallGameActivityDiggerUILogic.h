@@ -5,7 +5,6 @@
 #include "handlers/activities/digger.h"
 #include "handlers/activities/task_manager.h"
 #include "minigames/RichManGameEstateItem.h"
-#include "ui/common/AwaitedAnswer.h"
 
 struct StdSudoku;
 struct StdSudokuTask;
@@ -89,6 +88,5 @@ class SmallGameActivityDiggerUILogic : public Screen {
                    OnReceiveDiggerDrop,
                    OnReceiveDiggerActivityData};
   WhileShown mChosen{this, &SmallGameActivityDiggerUILogic::OnAwardChosen, OnReceiveSudoAwardID};
-  AwaitedAnswer mIsChoosing;
   std::int64_t mTimeShown = 0;
 };

@@ -170,8 +170,6 @@ void SmallGameOilLotteryUILogic::OnPressCommonFire(SceneObject&, bool isPressed)
     SendToLottery();
 }
 void SmallGameOilLotteryUILogic::SendToLottery() {
-  if (mIsAsking) return;
-  mIsAsking = true;
   mHasFired = true;
   SendToServerShoot();
 }
@@ -190,7 +188,6 @@ void SmallGameOilLotteryUILogic::OnUpdate() {
   mBar2->fillAmount = mPower;
 }
 void SmallGameOilLotteryUILogic::OnShootError() {
-  mIsAsking = false;
   mHasFired = false;
   mPower = 0;
   EnabalButton(true);
@@ -211,7 +208,6 @@ void SmallGameOilLotteryUILogic::OilLotteryItem::SetGetFinish(int times) {
   if (times) Replay(mGetParticle);
 }
 void SmallGameOilLotteryUILogic::OnHitItemList(const TSM_HITITEMLIST& hits) {
-  mIsAsking = false;
   EnabalButton(false);
   mUntold = hits.items;
   mShot = PlayHits(hits.items);

@@ -8,7 +8,6 @@
 #include "messages/PROTO_SHOOTING.h"
 #include "minigames/RichManGameEstateItem.h"
 #include "ui/cells/currency_bars.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/told_while_shown.h"
 
 class SmallGameOilLotteryUILogic : public Screen {
@@ -64,7 +63,6 @@ class SmallGameOilLotteryUILogic : public Screen {
   int mDirection = 1;
   std::optional<Routine> mShot;
   List<Ref<PROTO_SHOOTING::HitItem>> mUntold;   // until the cannon stands on them
-  AwaitedAnswer mIsAsking;
   Child<Label> mTitle{this, "Title", "ID_LuckDaba"}, mBgTitle{this, "BgTitle", "ID_HeartBeatLotteryGetRoleList"},
       mGetOtherTips{this, "GetOtherTips"}, mLeftShootCount{this, "LeftShootCount"}, mShootItemNum{this, "ShootItemNum"},
       mPageNum{this, "PageNum"}, mBulletNum{this, "BulletNum"}, mFireNote{this, "FireNote"};

@@ -76,7 +76,6 @@ void SmallGameFactoryUILogic::OnClose() {
   if (!mIsInEffect) Close();
 }
 void SmallGameFactoryUILogic::OnState() {
-  mIsAsking = false;
   if (!mIsInEffect) ReloadDatas();
 }
 
@@ -179,16 +178,16 @@ void SmallGameFactoryUILogic::OnClickGameButton() {
   const int state = StateOf(factory);
   if (state == Game_None && (!info || !info->gameTimes))
     return ShowToast(Localise("ID_WarshipFactory_GameNum"), Refusal);
-  if (!state || mIsAsking) return;
-  mIsAsking = true;
   if (state == Game_None) SendToServerWarShipFactoryStartGame(factory);
   if (state == Game_Start) SendToServerWarShipFactoryFinishGame(factory);
   if (state == Game_Over) Collect(factory);
 }
 Routine SmallGameFactoryUILogic::Collect(int factory) {
+  mIsInEffect = true;
   Replay(mCollected);
   UISoundPlayer::PlayUISound("touziyinxiao009");
   co_await Seconds(1.5f);
+  mIsInEffect = false;
   SendToServerWarShipFactoryGetWarship(factory);
 }
 void SmallGameFactoryUILogic::OnClickSalvageButton() {
@@ -198,8 +197,7 @@ void SmallGameFactoryUILogic::OnClickSalvageButton() {
                         AtPrice(PriceOfSalvage, {this, &SmallGameFactoryUILogic::Salvage}), Localise("ID_Cancel")));
 }
 void SmallGameFactoryUILogic::Salvage() {
-  if (mIsInEffect || mIsAsking) return;
-  mIsAsking = true;
+  if (mIsInEffect) return;
   SendToServerWarShipFactorySalvageItem(Factories()[mSelected]->id);
 }
 void SmallGameFactoryUILogic::Find::Init() { AddPressCallback(mRoot, {this, &Find::OnPress}); }
@@ -210,8 +208,7 @@ void SmallGameFactoryUILogic::Find::OnPress(SceneObject& pressed, bool isPressed
 void SmallGameFactoryUILogic::Find::OnClick() { Owner<SmallGameFactoryUILogic>().Join(mPos); }
 void SmallGameFactoryUILogic::Join(int pos) {
   const int factory = Factories()[mSelected]->id;
-  if (mIsInEffect || mIsAsking || !Dock().CanSalvageItemSplit(factory, pos)) return;
-  mIsAsking = true;
+  if (mIsInEffect || !Dock().CanSalvageItemSplit(factory, pos)) return;
   SendToServerWarShipFactorySplitJoint(factory, pos);
 }
 
@@ -230,7 +227,6 @@ Routine SmallGameFactoryUILogic::SwingTo(glm::vec2 place, float seconds) {
 }
 
 void SmallGameFactoryUILogic::OnSalvaged(const TSM_WARSHIPFACTORY_SALVAGEPOSLIST& finds) {
-  mIsAsking = false;
   if (int(finds.index) == Factories()[mSelected]->id) PlaySalvageEffect();
 }
 Routine SmallGameFactoryUILogic::PlaySalvageEffect() {
@@ -257,7 +253,6 @@ Routine SmallGameFactoryUILogic::PlaySalvageEffect() {
 }
 
 void SmallGameFactoryUILogic::OnJoined(const TSM_WARSHIPFACTORY_SPLITJOINT& part) {
-  mIsAsking = false;
   const bool isHere = int(part.index) == Factories()[mSelected]->id;
   if (isHere && part.part >= 1 && part.part <= kParts && part.pos >= 1 && part.pos <= std::size(mFinds))
     PlaySplitEffect(int(part.pos), int(part.part));
@@ -290,7 +285,6 @@ Routine SmallGameFactoryUILogic::PlaySplitEffect(int pos, int part) {
 }
 
 void SmallGameFactoryUILogic::OnClear(const TSM_WARSHIPFACTORY_CLEAR& over) {
-  mIsAsking = false;
   Replay(mProgressBurst);
   if (Dock().GetSplitedNumber(int(over.index)) >= kParts) PlayShipMoveEffect();
 }

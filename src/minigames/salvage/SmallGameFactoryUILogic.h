@@ -5,7 +5,6 @@
 #include "handlers/minigames/ship_factory.h"
 #include "minigames/RichManGameEstateItem.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/lists/TagUI.h"
 
 struct StdFactory;
@@ -65,8 +64,7 @@ class SmallGameFactoryUILogic : public Screen {
 
   int mSelected = 0;
   bool mIsInEffect = false;   // something moves: nothing can be asked for
-  AwaitedAnswer mIsAsking;
-  std::string mRead;   // what a salvage costs
+  std::string mRead;          // what a salvage costs
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mTitle{this, "Title", "ID_SmallGameFcctoryTitle"},
       mAwardShip{this, "AwardShipLabel", "ID_WarshipFactory_RewardShip"},

@@ -5,6 +5,7 @@
 #include "core/device/path_manager.h"
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/player_names.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
@@ -106,33 +107,21 @@ void SmallGameDianJinLogic::PlayerItem::Show(const TBuyPlayer& buyer) {
 void SmallGameDianJinLogic::Buy(std::uint32_t good) {
   const auto wanted = Trade().GetDianJinGood(good);
   if (!Trade().DianJinIsInGame() || Trade().CurDianJinWaitIsNpc() || !wanted || !wanted->remain_count) return;
-  if (mIsAsking) return;
-  mIsAsking = true;
   SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), good);
 }
 Routine SmallGameDianJinLogic::NextTurn() {
   mIsMerchantsTurn = true;
   co_await Seconds(Trade().PlayOtherPlayerAni ? kWords : 0.1f);
   const auto isTheirs = [this] { return IsVisible() && Trade().CurDianJinWaitIsNpc(); };
-  while (isTheirs() && mIsMerchantAsking) co_await Seconds(0.1f);
+  co_await Until([=] { return !isTheirs() || !IsPaying(); });
   mIsMerchantsTurn = false;
   if (!isTheirs()) co_return;
-  mIsMerchantAsking = true;
   constexpr std::uint32_t kAny = 1;   // the server chooses what a merchant buys
   SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), kAny);
 }
-void SmallGameDianJinLogic::OnBought() {
-  mIsMerchantAsking = false;
-  ReloadDatas();
-}
 void SmallGameDianJinLogic::OnGame() {
-  mIsAsking = false;
   ReloadDatas();
   if (Trade().DianJinIsInGame() && Trade().IsNewDianJinGame()) ShowToast(Localise("ID_RaiseStart"), Positive);
-}
-void SmallGameDianJinLogic::OnNext() {
-  mIsAsking = false;
-  ReloadDatas();
 }
 static std::string WordsOf(const TSM_EXCHANGE_RESULT& result) {
   const auto buyer = Trade().GetDianJinPlayerInfo(result.buy_player_index);
@@ -164,8 +153,7 @@ void SmallGameDianJinLogic::OnFinish(const TSM_EXCHANGE_GAME_FINISH& finish) {
 }
 
 void SmallGameDianJinLogic::OnClickPlayGameBtn() {
-  if (Trade().DianJinIsInGame() || mIsAsking) return;
-  mIsAsking = true;
+  if (Trade().DianJinIsInGame()) return;
   SendToServerDianJinAskStartGame();
   SendToServerDianJinAskBaseData();   // tells that it is on
 }

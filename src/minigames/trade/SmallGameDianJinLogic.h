@@ -4,7 +4,6 @@
 #include "engine/scene/routine.h"
 #include "handlers/minigames/gold_trade.h"
 #include "ui/cells/PlayerGoldDimaondUI.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
 
 namespace PROTO_GOLD_EXCHANGE_GAME {
@@ -42,18 +41,12 @@ class SmallGameDianJinLogic : public Screen {
   };
   void Buy(std::uint32_t good);
   Routine NextTurn();   // of a merchant
-  void OnBought();
   void OnGame();
-  void OnNext();
   void OnResult(const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_RESULT& result);
   void OnFinish(const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_GAME_FINISH& finish);
   void OnClickPlayGameBtn();
   void OnClickEndGameBtn();
   void OnClickAnimtionButton();
-  void OnRefused() {
-    mIsAsking = false;
-    mIsMerchantAsking = false;
-  }
 
   Slot<PlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Child<Label> mTitle{this, "Title", "ID_DianJin_GameName1"},
@@ -66,13 +59,10 @@ class SmallGameDianJinLogic : public Screen {
       mAnimation{this, "AnimtionButton", &SmallGameDianJinLogic::OnClickAnimtionButton, "ID_SmallGameDianjinPlayAni"},
       mMask{this, "GameResult/Mask", &SmallGameDianJinLogic::OnClose},
       mCloseButton{this, "CloseButton", &SmallGameDianJinLogic::OnClose};
-  WhileShown mNews{this, &SmallGameDianJinLogic::ReloadDatas, OnReceiveDianJinBaseDataDelegate};
-  WhileShown mOnBought{this, &SmallGameDianJinLogic::OnBought, OnReceiveDianJinUpdateExchangeDataDelegate};
+  WhileShown mNews{this, &SmallGameDianJinLogic::ReloadDatas, OnReceiveDianJinBaseDataDelegate,
+                   OnReceiveDianJinUpdateExchangeDataDelegate, OnReceiveDianJinUpdataNextBuyPlayerDelegate};
   WhileShown mOnGame{this, &SmallGameDianJinLogic::OnGame, OnReceiveDianJinGoldExchangeDataDelegate};
-  WhileShown mOnNext{this, &SmallGameDianJinLogic::OnNext, OnReceiveDianJinUpdataNextBuyPlayerDelegate};
   WhileShown mOnResult{this, &SmallGameDianJinLogic::OnResult, OnReceiveDianJinExchangeResultDelegate};
   WhileShown mOnFinish{this, &SmallGameDianJinLogic::OnFinish, OnReceiveDianJinExchangeGameFinishDelegate};
-  WhileShown mOnError{this, &SmallGameDianJinLogic::OnRefused, OnReceiveDianJinErrorDelegate};
-  AwaitedAnswer mIsAsking, mIsMerchantAsking;
   bool mIsMerchantsTurn = false;   // one is about to buy
 };

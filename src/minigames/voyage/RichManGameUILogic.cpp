@@ -16,6 +16,7 @@
 #include "data/global/worldmap/rich_man.h"
 #include "data/global/worldmap/teams.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/layout.h"
 #include "engine/widgets/tween.h"
@@ -144,22 +145,14 @@ void RichManGameUILogic::OnDice() {
   if (!own || !ship || !ship->IsMoveOk() || mMap->IsStopped()) return ShowToast(Localise("ID_RichManFrequent"));
   const std::int64_t stop = own->BuffInfo.empty() ? 0 : std::int64_t(own->BuffInfo[0]->BuffDueTime) - CurServerTime();
   if (stop >= 1) return ShowToast(Localise("ID_BombTakeEffectTips", GameUtil::FormatTimerStringClock(stop)));
-  if (mIsThrowing) return;
-  if (Game().DiceCnt) {
-    mIsThrowing = true;
-    return OnSendToServerRICH_MAN_THROW_DICE();
-  }
+  if (Game().DiceCnt) return OnSendToServerRICH_MAN_THROW_DICE();
   const auto held = [] { return Game().DiceCnt; };   // the next free one may come while he reads
-  const auto buy = [this] {
-    mIsThrowing = true;
-    OnSendToServerRICH_MAN_BUY_DICE(1);
-  };
   const std::string currency = GameUtil::GetCurrencyText(Voyage::Param(ERichManParamID_GridBuyType));
   ShowDialog(DialogData(Localise("ID_StdRichManBuyItem", Voyage::Param(ERichManParamID_GridCurrencyCnt), currency),
-                        Localise("ID_OK"), AtPrice(held, {this, buy}), Localise("ID_Cancel")));
+                        Localise("ID_OK"), AtPrice(held, [] { OnSendToServerRICH_MAN_BUY_DICE(1); }),
+                        Localise("ID_Cancel")));
 }
 void RichManGameUILogic::OnThrown(std::uint32_t points) {
-  mIsThrowing = false;
   ReloadDiceData();
   if (points) Throw(points);
 }

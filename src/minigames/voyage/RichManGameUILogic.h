@@ -7,7 +7,6 @@
 #include "handlers/worldmap/rich_man.h"
 #include "minigames/voyage/SLGRichManGameMap.h"
 #include "minigames/voyage/SLGRichManPack.h"
-#include "ui/common/AwaitedAnswer.h"
 
 class RichManGameUILogic : public Screen {
  public:
@@ -35,7 +34,6 @@ class RichManGameUILogic : public Screen {
   void OnGrid(std::uint32_t grid);
   void OnThrown(std::uint32_t points);
   void OnCards() { mPack->ReloadDatas(); }
-  void OnRefused() { mIsThrowing = false; }
   void OnCardUsed(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_USE_ITEM& use);
   void OnFight(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_FIGHT_DATA& fight);
   void OnRoomReport(const PROTO_SOCIAL_RICH_MAN::TSCM_RICH_MAN_ROOM_REPORT& report);
@@ -94,14 +92,12 @@ class RichManGameUILogic : public Screen {
   WhileShown mOnCards{this, &RichManGameUILogic::OnCards, OnDelegateReceiveRichManCARD_ITEM_UPDATASuccess};
   WhileShown mOnUsed{this, &RichManGameUILogic::OnCardUsed, OnDelegateReceiveRichManUSE_ITEMSuccess};
   WhileShown mOnLog{this, &RichManGameUILogic::ShowLog, OnDelegateReceiveRICH_MAN_REPORT_Success};
-  WhileShown mOnRefused{this, &RichManGameUILogic::OnRefused, OnReceiveRICH_MAN_Refused};
   WhileShown mOnNames{this, &RichManGameUILogic::OnNames, OnReceiveRichManGameRanking};
   WhileShown mOnCountries{this, &RichManGameUILogic::OnNames, OnDelegateReciveSLGCountryRoleInfo};
   WhileShown mOnFight{this, &RichManGameUILogic::OnFight, OnDelegateReceiveRICH_FIGHT_DATA_Success};
   WhileShown mOnEnd{this, &RichManGameUILogic::OnRoomReport, OnDelegateReceiveRICH_MAN_ROOM_REPORT_Success};
 
   List<int> mLandings;   // walks that have ended, and wait for their answer
-  AwaitedAnswer mIsThrowing;
   std::int64_t mTimeShown = 0;
   bool mHasBegun = false;
 };

@@ -41,6 +41,12 @@ const CommandEntry* FindCommand(Direction direction, Command command) {
   return found != all.end() && KeyOf(*found) == std::pair(direction, command) ? *found : nullptr;
 }
 
+bool IsAnswerTo(Command request, Command message) {
+  const CommandEntry* asked = FindCommand(Direction::ToServer, request);
+  return (asked && std::ranges::count(asked->answers, message)) ||
+         NameOf(Direction::FromServer, message).ends_with("ERROR");   // he may lack what another module keeps
+}
+
 std::string NameOf(Direction direction, Command command) {
   const CommandEntry* entry = FindCommand(direction, command);
   return Format("{0} {1} {2}", command.module, command.number, entry ? entry->name : "(unknown)");

@@ -10,13 +10,15 @@ enum class Direction : std::uint8_t { FromServer, ToServer };
 struct CommandEntry {
   Direction direction;
   Command command;
-  const char* name;      // "PROTO_ROLE.SM_EXP"
-  const Schema* body;    // none: the command has no body
-  bool isPaid = false;   // it takes money or goods
+  const char* name;                   // "PROTO_ROLE.SM_EXP"
+  const Schema* body;                 // none: the command has no body
+  bool isPaid = false;                // it takes money or goods
+  std::span<const Command> answers;   // which tell him what he got for it; none: he only hears what was taken
 };
 std::span<const CommandEntry* const> AllCommands();   // by direction, module and number
 std::span<const Schema* const> AllMessages();         // also those of no command
 const CommandEntry* FindCommand(Direction direction, Command command);
+bool IsAnswerTo(Command paid, Command message);             // one of its answers, or any refusal
 std::string NameOf(Direction direction, Command command);   // for logs: "11 4 PROTO_ROLE.SM_EXP"
 
 // A message of any type, as it travels from a session to the handlers. Empty when its command has no body.

@@ -26,7 +26,6 @@ static std::int64_t HeldOf(const HonourPart& part) {
 
 void HonorBright::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mHonor = GetMetaData<StdMedalHonor>(*id);
-  mIsTrying = false;
 }
 void HonorBright::ShowUI(const Any& param) {
   Screen::ShowUI(param);
@@ -93,25 +92,20 @@ void HonorBright::ShowPrice() {
 void HonorBright::OnPutOnClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), true); }
 void HonorBright::OnDisboardClick() { OnSendToServerHONOR_ACTIVE(std::uint32_t(mHonor->ID), false); }
 void HonorBright::OnBrightClick() {
-  if (mIsTrying) return;
   if (!mBrightItem.IsActive()) return Try();
   const auto price = [this] { return PriceOfHonour(mHonor, HeldOf).money; };   // for the parts that are missing
   const std::string currency = GameUtil::GetCurrencyText(PriceOfHonour(mHonor, HeldOf).currency);
   ShowDialog(DialogData(Localise("ID_MedalWallConsumeMoney", price(), currency), Localise("ID_OK"),
                         AtPrice(price, {this, &HonorBright::Try}), Localise("ID_Cancel")));
 }
-void HonorBright::Try() {
-  if (std::exchange(mIsTrying, true)) return;
-  OnSendToServerHONOR_LIGHT(std::uint32_t(mHonor->ID));
-}
-void HonorBright::OnRefused() { mIsTrying = false; }
+void HonorBright::Try() { OnSendToServerHONOR_LIGHT(std::uint32_t(mHonor->ID)); }
 
 void HonorBright::OnChange(HonorChange change) {
   ReloadDatas();
   if (change == HonorChange::Activated) ShowToast(Localise("ID_MedalHonerWallBear"));
   if (change == HonorChange::Deactivated) ShowToast(Localise("ID_MedalHonerWallunload"));
   const bool isLit = change == HonorChange::Lit;
-  if ((isLit || change == HonorChange::Updated) && std::exchange(mIsTrying, false)) ShowSuccessOrFail(isLit);
+  if (isLit || change == HonorChange::Updated) ShowSuccessOrFail(isLit);
 }
 Routine HonorBright::ShowSuccessOrFail(bool hasSucceeded) {
   constexpr int kSuccess = 126, kFailure = 127;   // of StdUiSound

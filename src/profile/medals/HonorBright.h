@@ -34,7 +34,6 @@ class HonorBright : public Screen {
   void OnBrightClick();
   void Try();
   void OnChange(HonorChange change);
-  void OnRefused();
   Routine ShowSuccessOrFail(bool hasSucceeded);
 
   Click mMask{this, "sprMask", &HonorBright::Close}, mClose{this, "HonorClose", &HonorBright::Close};
@@ -54,10 +53,7 @@ class HonorBright : public Screen {
   Node mSuccess{this, "Success"}, mFail{this, "Fail"}, mSmoke{this, "Vorsk_fx_ui_MedalWallFrame_shangsheng"};
   WhileShown mChanges{this, &HonorBright::ReloadDatas, OnReceiveServerUPDATE_MEDALUILogic, OnReceiveStorageUpdate};
   WhileShown mHonours{this, &HonorBright::OnChange, OnReceiveServerHONOR_UPDATEUILogic};
-  WhileShown mErrors{this, &HonorBright::OnRefused, OnReceiveServerMEDAL_ERROR};
-  WhileShown mLostAnswers{this, &HonorBright::OnRefused, OnReceiveDepotServerEndNext};
 
   Row<StdMedalHonor> mHonor;
-  bool mIsTrying = false;   // until the server has answered: no second try is paid by mistake
   std::int64_t mShownAt = 0;
 };

@@ -2,6 +2,7 @@
 #include "shop/draws/ShopRewardUILogic.h"
 
 #include "core/doors/lobby.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
@@ -31,10 +32,7 @@ using namespace PROTO_SHOP;
 const TemplateOf<ShopRewardUILogic> kTemplate{"ShopFrameSub/Reward"};
 const TemplateOf<ShopSpecialGoodsUILogic> kSpecialTemplate{"SpecialGoodsFrame"};
 
-ShopRewardUILogic::ShopRewardUILogic() {
-  OnReceiveShopRefusal += {this, &ShopRewardUILogic::OnRefused};
-  OnReceiveDepotServerEndNext += {this, &ShopRewardUILogic::OnRefused};   // the answer was lost with the line
-}
+ShopRewardUILogic::ShopRewardUILogic() = default;
 ShopRewardUILogic::~ShopRewardUILogic() {   // a battle ends all screens without hiding them
   Warships& ships = Datas<Warships>();
   ships.GetWarShipControl = ships.WarShipToItemControl = false;
@@ -46,19 +44,19 @@ ShopRewardUILogic::~ShopRewardUILogic() {   // a battle ends all screens without
 
 void ShopRewardUILogic::Draw(const ShopDraw& draw) {
   constexpr int kDrawn = 8;   // of StdUiSound
-  if (mIsAsked || IsRevealing() || !draw.Goods()) return;
+  if (IsRevealing() || !draw.Goods()) return;
   const Quote quote = draw.QuoteNow();
   const int held = GameUtil::GetCurrencyNum(quote.currency);
   if (quote.currency == WARSHIP::ECurrencyType_Diamond && std::int64_t(quote.price) > held)
     return OfferDiamonds(int(quote.price) - held);
   mDraw = draw;
-  mIsAsked = true;
-  HoldBackNews(true);
+  AwaitCards();
   UISoundPlayer::PlayUISound(kDrawn);
   SendToServerShopBuy(quote.Request());
 }
-void ShopRewardUILogic::OnRefused() {
-  mIsAsked = false;
+Routine ShopRewardUILogic::AwaitCards() {
+  HoldBackNews(true);
+  co_await Until([] { return !IsPaying(); });
   if (!IsVisible()) HoldBackNews(false);
 }
 void ShopRewardUILogic::HoldBackNews(bool isHeld) {   // of ships: the cards come first
@@ -88,7 +86,6 @@ void ShopRewardUILogic::ShowAgain() {
 
 void ShopRewardUILogic::ShowResult(const TSM_SHOP_LOTTERY& result) {
   static constexpr const char* kCaptions[] = {"ID_Shop_BuyOneText", "ID_Shop_BuyTenText", "ID_Shop_BuyTarget"};
-  mIsAsked = false;
   mDrawn = TSM_SHOP_SHOW_ITEM{.lottery = result.lottery};
   if (mReveal) mReveal->Stop();
   mReveal.reset();

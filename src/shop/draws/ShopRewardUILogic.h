@@ -8,7 +8,6 @@
 #include "handlers/shops/shops.h"
 #include "shop/draws/ShopDraw.h"
 #include "ui/cells/ItemCell.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/framework/screen.h"
 #include "ui/sharing/SNSShareUILogic.h"
 
@@ -22,7 +21,7 @@ class ShopRewardUILogic : public Screen {
  public:
   ShopRewardUILogic();
   ~ShopRewardUILogic() override;
-  void Draw(const ShopDraw& draw);   // asks for it, once until the server has answered
+  void Draw(const ShopDraw& draw);   // asks for it
   void ShowResult(const PROTO_SHOP::TSM_SHOP_LOTTERY& result);
   void ReloadDatas() override;
   void OnClose() override;   // not while cards are turning
@@ -54,7 +53,7 @@ class ShopRewardUILogic : public Screen {
   Routine Reveal();
   void ShowCertain(const List<Ref<PROTO_SHOP::TLottery>>& prizes);
   void ShowAgain();
-  void OnRefused();
+  Routine AwaitCards();
   void HoldBackNews(bool isHeld);
   bool IsForCoins() const;
   void OnClickAgainButton() { Draw(mDraw); }
@@ -81,5 +80,4 @@ class ShopRewardUILogic : public Screen {
   ShopDraw mDraw;
   std::optional<Routine> mReveal;
   Ref<PROTO_SHOP::TSM_SHOP_SHOW_ITEM> mDrawn;   // as a list tells it, if a battle ends the show
-  AwaitedAnswer mIsAsked;
 };

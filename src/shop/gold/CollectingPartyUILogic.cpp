@@ -1,5 +1,6 @@
 // The war funds' party: exchanges earn turns of a wheel, and all lamps flicker until one tells what it brought.
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/currencies.h"
@@ -16,13 +17,11 @@
 #include "tables/StdGoldRaise.h"
 #include "tables/StdGoldRaiseMeeting.h"
 #include "ui/cells/prices.h"
-#include "ui/common/AwaitedAnswer.h"
 #include "ui/common/PopUp.h"
 
 class CollectingPartyUILogic : public PopUp {
  public:
   void ShowUI(const Any& param) override {
-    mIsAsking = false;
     PopUp::ShowUI(param);
     AskGoldParty();
   }
@@ -30,19 +29,18 @@ class CollectingPartyUILogic : public PopUp {
     if (IsTurning()) mTurn->Stop();
     if (mHoldsNews) TellNews();
     mTurn.reset();
-    mIsAsking = false;
     PopUp::HideUI();
   }
   void OnUpdate() override {   // a silent server holds nothing back
     PopUp::OnUpdate();
-    if (mHoldsNews && !mIsAsking && !IsTurning()) OnRefusal();
+    if (mHoldsNews && !IsPaying() && !IsTurning()) OnEnd();
   }
   void ReloadDatas() override {
     if (IsTurning()) return;   // it ends with this
     const auto& party = Datas<GoldExchangeRecords>();
     const int left = party.Party ? int(party.Party->dial_times) : 0;
     mLeft->text = Localise("ID_GoldExchangeCollectingTimes", left);
-    mSpin->isEnabled = left > 0 && !mIsAsking;
+    mSpin->isEnabled = left > 0;
     const auto rules = FindMetaData<StdGoldRaise>(1);   // turns are earned; some rules ask for money, too
     mPrice.SetActive(rules && rules->currencyTypeRaise > 0 && rules->countRaise > 0);
     if (mPrice.IsActive()) ShowPrice(Cost(rules->currencyTypeRaise, rules->countRaise), *mPrice, *mPriceIcon);
@@ -59,9 +57,7 @@ class CollectingPartyUILogic : public PopUp {
   };
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
   void OnSpin() {
-    if (mIsAsking || IsTurning()) return;
-    mIsAsking = true;
-    mSpin->isEnabled = false;
+    if (IsTurning()) return;
     mHoldsNews = true;
     SetPauseToast(true);   // what came is told when the lamps stand
     SpinAtGoldParty();
@@ -73,8 +69,7 @@ class CollectingPartyUILogic : public PopUp {
     SetPauseToast(false);
     if (Datas<Currencies>().CurrencyState == kDue) UpdateCurrencyTips();
   }
-  void OnRefusal() {
-    mIsAsking = false;
+  void OnEnd() {
     TellNews();
     ReloadDatas();
   }
@@ -92,10 +87,9 @@ class CollectingPartyUILogic : public PopUp {
     UISoundPlayer::PlayUISound(Won);
     Datas<GoldExchangeRecords>().PartyResults.push_back(prize);
     mTurn.reset();
-    OnRefusal();
+    OnEnd();
   }
 
-  AwaitedAnswer mIsAsking;
   bool mHoldsNews = false;
   std::optional<Routine> mTurn;
   Child<Label> mTitle{this, "CollectingTitle", "ID_GoldExchangeCollectingTitle"},
@@ -112,6 +106,5 @@ class CollectingPartyUILogic : public PopUp {
   WhileShown mChanges{this, &CollectingPartyUILogic::ReloadDatas, OnGoldPartyResults,
                       OnDelegateReceiveExchangeGoldShootUpdate};
   WhileShown mResults{this, &CollectingPartyUILogic::OnResult, OnGoldPartyResult};
-  WhileShown mRefusals{this, &CollectingPartyUILogic::OnRefusal, OnExchangeGoldRefusal};
 };
 const TemplateOf<CollectingPartyUILogic> kTemplate{"CollectingPartyFrame"};

@@ -49,6 +49,20 @@ TEST(Registry, KnowsAllThatServersAndClientsRegister) {
   EXPECT_EQ(counts["c2s"], 1277);
 }
 
+TEST(Registry, KnowsWhatAnswersAPayment) {
+  constexpr Command kFoundTeam{135, 1}, kRaiseSkill{31, 2};
+  const struct {
+    Command paid, told;
+    bool isAnswer;
+    const char* what;
+  } cases[] = {{kRaiseSkill, {31, 6}, true, "SM_SKILL_UPDATE_LEVEL"},
+               {kRaiseSkill, {31, 1}, false, "a list that the page has asked for"},
+               {kRaiseSkill, {15, 6}, true, "SM_ITEM_ERROR: he lacks something"},
+               {kFoundTeam, {133, 2}, true, "PROTO_SOCIAL_TEAM.SCM_TEAM_INFO"}};
+  for (const auto& [paid, told, isAnswer, what] : cases)
+    EXPECT_EQ(IsAnswerTo(paid, told), isAnswer) << what << ", " << NameOf(Direction::FromServer, told);
+}
+
 TEST(Registry, AMessageKnowsItsType) {
   const AnyMessage message = DecodeBody(Direction::FromServer, {103, 3}, "\x08\x07");
   ASSERT_TRUE(message.As<PROTO_CANNONBALL::TSM_CANNONBALL_DELETE>());

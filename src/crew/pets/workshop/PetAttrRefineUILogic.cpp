@@ -3,13 +3,13 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/pets/pet_rules.h"
 #include "data/global/pets/pets.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 #include "handlers/paid_once.h"
 #include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_WARSHIP.h"
@@ -178,7 +178,6 @@ void PetAttrRefineUILogic::Send() {
     for (std::size_t i = 0; i < all.size(); ++i)
       if (all[i] == now[std::size_t(lock)]) places.push_back(std::uint32_t(i));
   mHandleType = EHandleType::Roll;
-  mIsAnswered = false;
   if (mRoll == &kPetRefit)
     SendServerPOKEMON_REFINE({.pokemon_uid = mCurSelectPetuId, .LockPropIndex = places});
   else
@@ -187,7 +186,7 @@ void PetAttrRefineUILogic::Send() {
 
 Routine PetAttrRefineUILogic::RunOfTen() {
   constexpr int kMost = 10;
-  constexpr float kPatience = 10, kPause = 0.33f;   // seconds
+  constexpr float kPause = 0.33f;   // seconds
   mCollider.SetActive(true);
   for (int rolls = 0; rolls < kMost; ++rolls) {
     if (!Pet() || !Price().CanPay()) {
@@ -195,11 +194,10 @@ Routine PetAttrRefineUILogic::RunOfTen() {
       break;
     }
     Send();
-    const double sent = gClock.seconds;
-    co_await Until([this, sent] { return mIsAnswered || gClock.seconds - sent > kPatience; });
+    co_await Until([] { return !IsPaying(); });
     const auto choice = std::find(mChooseColor->items.begin(), mChooseColor->items.end(), mChooseColor->Value());
     const int wanted = kBestColour - int(choice - mChooseColor->items.begin());
-    if (!mIsAnswered || !Pet() || GetMaxPokemomChangePropColor(*Pet(), mLocks) >= wanted) break;
+    if (HasOpenPayment() || !Pet() || GetMaxPokemomChangePropColor(*Pet(), mLocks) >= wanted) break;
     co_await Seconds(kPause);
   }
   mCollider.SetActive(false);
@@ -246,7 +244,6 @@ void PetAttrRefineUILogic::OnUpdateProps(const TSM_POKEMON_UPDATE_CHANGE_PROP& m
   constexpr int kRefitted = 138, kReplaced = 139, kRefined = 140;
   if (msg.pokemon_uid != mCurSelectPetuId) return;
   const EHandleType type = std::exchange(mHandleType, EHandleType::None);
-  mIsAnswered = true;
   if (type == EHandleType::Replace || mRoll == &kPetRefit) TakeLocks();
   ReloadDatas();
   if (type == EHandleType::None) return;

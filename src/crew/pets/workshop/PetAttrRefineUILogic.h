@@ -105,6 +105,6 @@ class PetAttrRefineUILogic : public Screen {
   const PetRoll* mRoll = &kPetRefit;
   List<int> mLocks;   // places among the lines that the pet has
   EHandleType mHandleType = EHandleType::None;
-  bool mIsTen = false, mIsAnswered = false;
+  bool mIsTen = false;
   std::optional<Routine> mRun;
 };

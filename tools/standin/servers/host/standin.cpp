@@ -403,7 +403,8 @@ struct Standin::Parts {
     Captain* captain = CaptainOf(client);
     Room room = world.RoomOf(captain ? *captain : world.Of(""));
     room.isThere = [&host, &client] { return host.clients.Contains(&client); };
-    room.send = [this, &host, &client](Command command, const std::string& body) {
+    room.send = [this, &host, &client, role = room.role](Command command, const std::string& body) {
+      NoteTold(role, command);
       if (host.clients.Contains(&client)) Send(host, client, command, body);
     };
     room.own = &client.state;

@@ -26,8 +26,9 @@ static std::map<Command, AnswerCall>& AllAnswers() {
 
 namespace {
 struct Request {
-  const CommandEntry* command = nullptr;   // none: what happens comes by itself
-  std::string role;                        // whose
+  const CommandEntry* command = nullptr;      // none: what happens comes by itself
+  std::string role;                           // whose
+  bool isTaken = false, isAnswered = false;   // money or goods were; he was told what he got, or a refusal
 };
 thread_local Request gAnswered;
 struct Answering {
@@ -36,8 +37,18 @@ struct Answering {
   Request before;
 };
 }
+void NoteTold(const std::string& role, Command message) {
+  if (!gAnswered.command || gAnswered.role != role) return;
+  gAnswered.isAnswered |= IsAnswerTo(gAnswered.command->command, message);
+}
+static void CheckAnswer() {   // whoever has paid waits for it
+  const auto& [command, role, isTaken, isAnswered] = gAnswered;
+  if (command->isPaid && !isAnswered && !(isTaken && command->answers.empty()))
+    ReportFault(command->name, "none of its answers, as schema/registry.txt names them, and no refusal");
+}
 bool IsAnswered(const Room& room) { return gAnswered.command && gAnswered.role == room.role; }
 void TellCost() {
+  gAnswered.isTaken = true;
   if (gAnswered.command && !gAnswered.command->isPaid)
     ReportFault(gAnswered.command->name, "it costs something: mark it in schema/registry.txt");
 }
@@ -45,6 +56,7 @@ void AddAnswer(Command command, AnswerCall call) {
   const auto answer = [command, call = std::move(call)](Room& room, std::string_view body) {
     const Answering now({FindCommand(Direction::ToServer, command), room.role});
     call(room, body);
+    CheckAnswer();
   };
   if (!AllAnswers().emplace(command, answer).second)
     throw GameError(Format("two answers to {0}", NameOf(Direction::ToServer, command)));

@@ -97,8 +97,9 @@ inline bool IsPlayed(Room& room, const std::string& role) { return room.roles().
 // What a server does beyond fixed answers, a table in each file: `const Answers kShips{{CM_RANKUP_WARSHIP, RankUp},
 // …};`
 using AnswerCall = std::function<void(Room&, std::string_view body)>;
-void AddAnswer(Command command, AnswerCall call);   // throws GameError for a second one
-const AnswerCall* FindAnswer(Command command);      // none: there is no answer
+void AddAnswer(Command command, AnswerCall call);          // throws GameError for a second one
+const AnswerCall* FindAnswer(Command command);             // none: there is no answer
+void NoteTold(const std::string& role, Command message);   // what he is told while his request is answered
 void TellCost();   // a fault if the request that is being answered isn't marked as paid
 
 // The compiler checks that an answer takes its command's body; one that doesn't need it takes the room alone.

@@ -104,7 +104,8 @@ Room World::RoomOf(Captain& captain) {
   room.role = captain.role;
   room.numbers = &captain.numbers;
   room.isThere = [&captain] { return bool(captain.send); };
-  room.send = [&captain](Command command, const std::string& body) {
+  room.send = [&captain, role = room.role](Command command, const std::string& body) {
+    NoteTold(role, command);
     if (captain.send) captain.send(command, body);
   };
   room.post = [&captain](Command command, const std::string& body) {

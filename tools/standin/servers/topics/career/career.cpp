@@ -206,7 +206,7 @@ static Mission MissionFor(Room& room, const Stage& stage, const TCSM_MYCAREER_BA
 }
 
 static void Fight(Room& room, const TCSM_MYCAREER_BATTER& ask) {
-  if (IsBoarding(room)) return;
+  if (IsBoarding(room)) return Forbid(room, PROTO_ERROR::eError_Task_CannotGetReward);
   const Stage stage = StageOf(ask.customs_id);
   const auto progress = stage ? Find(room, ask.customs_id) : nullptr;
   const auto& role = room.Kept(PROTO_ROLE::SM_ROLE_INFO).RoleInfo;

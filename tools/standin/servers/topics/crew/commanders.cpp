@@ -54,7 +54,8 @@ static void Engage(Room& room, const TCM_MEMBER_COMMANDER_BUY& ask) {
   const auto row = GetMetaData<StdMemberProp>(int(ask.std_id));
   for (const auto& member : room.Kept(SM_MEMBER_LIST).members)
     if (member->std_id == ask.std_id) return RefuseCrew(room, eError_Member_SameType);
-  if (row && row->membertype == int(kCommander) && PayFor(room, *row)) AddMember(room, row->memberid);
+  if (!row || row->membertype != int(kCommander)) return RefuseCrew(room, eError_Member_NotSameType);
+  if (PayFor(room, *row)) AddMember(room, row->memberid);
 }
 
 // Some are earned: by days of service, a rank, the tasks of the first week.

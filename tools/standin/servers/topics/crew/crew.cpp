@@ -236,8 +236,9 @@ static void LevelUp(Room& room, const TCM_MEMBER_LEVEL_UP& ask) {
 static void LevelUpByItems(Room& room, const TCM_MEMBER_LEVEL_UP_ITEM& ask) {
   const auto member = WhoCanGrow(room, ask.MemberID);
   const auto item = FindMetaData<StdItem_Stuff>(int(ask.ItemID));
-  const bool teaches = item && item->item_to_xxx_param1 > 0;
-  if (member && teaches && ask.ItemNum && Take(room, ItemOfKind(room, ask.ItemID), ask.ItemNum))
+  if (!member) return;
+  if (!item || item->item_to_xxx_param1 <= 0 || !ask.ItemNum) return Refuse(room, PROTO_ERROR::eError_PacketParamErr);
+  if (Take(room, ItemOfKind(room, ask.ItemID), ask.ItemNum))
     TeachCrew(room, *member, std::int64_t(item->item_to_xxx_param1) * ask.ItemNum);
 }
 

@@ -79,13 +79,13 @@ bool HasPassed(Room& captain, const StdGlobalPVE& battle) {
 
 static void BuyAttempt(Room& room, const TCM_ASK_BUY_CHALLENGE& ask) {
   const auto type = FindMetaData<StdGlobalPVEType>(int(ask.group));
-  if (!type) return;
+  if (!type) return Refuse(room, PROTO_ERROR::eError_PacketParamErr);
   auto& attempts = AttemptsAt(room, type->Id);
   const auto price = FindMetaData<StdGlobalPVEBuyChallege>(int(attempts.buy_count) + 1);
-  if (!price || int(attempts.buy_count) >= type->CanBuyCount) return;
-  const int currency = NumberedColumn(price, "CurrencyType", int(ask.group));
-  if (currency < 0 ||
-      !Pay(room, std::uint32_t(currency), std::uint32_t(NumberedColumn(price, "CurrencyCount", int(ask.group)))))
+  const int currency = price ? NumberedColumn(price, "CurrencyType", int(ask.group)) : -1;
+  if (currency < 0 || int(attempts.buy_count) >= type->CanBuyCount)
+    return Refuse(room, PROTO_ERROR::eError_PacketParamErr);
+  if (!Pay(room, std::uint32_t(currency), std::uint32_t(NumberedColumn(price, "CurrencyCount", int(ask.group)))))
     return;
   ++attempts.count;
   ++attempts.buy_count;
@@ -296,7 +296,9 @@ static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   error ? RefuseCoop(room, error) : AskBeforeSailing(room, team);
 }
 static void AnswerQuestion(Room& room, const TCSM_TEAMPVE_BATTLECONFIRM& ask) {
-  if (const auto team = TeamOf(room, room.role)) Hear(room, team, room.role, ask.isready);
+  const auto team = TeamOf(room, room.role);
+  const bool isOpen = team && room.State<Calls>().agreed.contains(team->TeamID);
+  isOpen ? Hear(room, team, room.role, ask.isready) : room.Send(SCM_TEAMPVE_BATTLECONFIRMCANCL);
 }
 
 const Answers kCoop{{CM_ASK_PVE_INFO, TellBattles},         {CM_ASK_BUY_CHALLENGE, BuyAttempt},

@@ -69,7 +69,8 @@ static void Enter(Room& room, const TCM_DIAMOND_BATTLE_ENTER& ask) {
 }
 static void BuyTicket(Room& room, const TCM_DIAMOND_BATTLE_BUY_TICKET& ask) {
   const auto rules = GetMetaData<StdDiamondBattle>(int(ask.DiamondBattleStdid));
-  if (!rules || !Pay(room, rules->TicketCurrencyType, rules->TicketCurrencyNum)) return;
+  if (!rules) return RefuseBattle(room, PROTO_ERROR::eError_DiamondBattle_NotFind);
+  if (!Pay(room, rules->TicketCurrencyType, rules->TicketCurrencyNum)) return;
   Give(room, rules->TicketItemID1, 1);
   TellBattle(room, ask.DiamondBattleStdid);
 }

@@ -342,7 +342,7 @@ static void UseItem(Room& room, const TCSM_DDZ_ARENA_USE_ITEM& ask) {
     UseAtTable(room, ask.To_Seat_Index, ask.Item_Stdid, 1);
 }
 static void BuyAndUse(Room& room, const TCSM_DDZ_ARENA_BUY_USE_ITEM& ask) {
-  if (!TableOf(room)) return;
+  if (!TableOf(room)) return Refuse(room, PROTO_ERROR::eError_PacketParamErr);
   if (const auto offer = PaidOffer(room, ask.StdFastBuyID, ask.ConsumeNum, true))
     UseAtTable(room, ask.To_Seat_Index, std::uint32_t(offer->BuyId), std::uint32_t(offer->BuyNum));
 }

@@ -119,7 +119,7 @@ static void TitleLook(Room& room, const TCM_ROLETITLE_CHANGE_SHOW& ask) {   // o
   const auto title = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleid)),
              look = FindBy(titles, &RoleTitleInfo::titleid, ToText(ask.titleshowid));
   const auto row = look ? FindMetaData<StdRoleTitle>(int(look->titlestdid)) : Row<StdRoleTitle>();
-  if (!title || !row) return;
+  if (!title || !row) return Refuse(room, PROTO_ERROR::eError_PacketParamErr);
   const std::uint32_t now = title->titleshowstdid ? title->titleshowstdid : title->titlestdid;
   const bool isNew = now != look->titlestdid;
   if (isNew && !Pay(room, std::uint32_t(row->currencyType), std::uint32_t(row->count))) return;

@@ -93,7 +93,8 @@ static void Phrases(Room& room, const TCMQuickChatChange& ask) {
 static void OpenPage(Room& room, const TCMQuickChatOpenPage& ask) {
   const auto title = FindMetaData<StdFightChatTitle>(int(ask.nPage) + 1);
   if (FindBy(room.Kept(SM_SETTING_QUICKCHAT_GET).settings, &TQuickChat::page, ask.nPage)) return TellPhrases(room);
-  if (!title || !Pay(room, std::uint32_t(title->itemid2), std::uint32_t(title->num1))) return;
+  if (!title) return Refuse(room, PROTO_ERROR::eError_PacketParamErr);
+  if (!Pay(room, std::uint32_t(title->itemid2), std::uint32_t(title->num1))) return;
   room.Kept(SM_SETTING_QUICKCHAT_GET).settings.push_back(NewPage(*title));
   room.Send(SM_SETTING_QUICKCHAT_OPENPAGE, {.nPage = ask.nPage});
   room.Tell(SM_SETTING_QUICKCHAT_GET);

@@ -49,12 +49,13 @@ static void SetStake(Room& room, const TCM_SET_BET_COUT& ask) {   // who has pai
 static void PayStake(Room& room, const TCM_SET_BET& ask) {
   const auto one = RoomOf(room, room.role);
   const int side = one ? SideOf(*one, room.role) : 0;
-  if (side != TeamA && side != TeamB) return;
+  if (side != TeamA && side != TeamB) return Refuse(room, PROTO_ERROR::eError_PacketParamErr);
   if (ask.IsTrue && ask.BetCount != one->BetCount)   // the owner has raised it meanwhile
     return room.Send(SM_SET_BET_COUNT, {.RoomID = one->RoomId, .BetId = StakeItem(), .BetCount = one->BetCount});
   const auto team = SidesOf(*one)[side - 1];
-  if (!ask.IsTrue && team->BetRoleId.Get() == room.role) GiveBack(room, *one, std::uint32_t(side));
-  if (!ask.IsTrue || !team->BetRoleId.Get().empty() || !Pay(room, WARSHIP::ECurrencyType_Gold, one->BetCount)) return;
+  if (!ask.IsTrue && team->BetRoleId.Get() == room.role) return GiveBack(room, *one, std::uint32_t(side));
+  if (!ask.IsTrue || !team->BetRoleId.Get().empty()) return Refuse(room, PROTO_ERROR::eError_PacketParamErr);
+  if (!Pay(room, WARSHIP::ECurrencyType_Gold, one->BetCount)) return;
   room.Number(kStake) += one->BetCount;
   TellPaid(room, *one, std::uint32_t(side), *Find(*team, room.role), true);
 }

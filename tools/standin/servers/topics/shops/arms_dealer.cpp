@@ -123,7 +123,9 @@ static void Keep(Room& room, std::uint32_t card) {
 static void Choose(Room& room, const TCSM_MUNITION_STORE_BOX& ask) {
   enum { kLook = 1, kKeep = 2 };
   if (StoreOf(room).boxnum_total == 0) return Refuse(room, PROTO_ERROR::eError_MunitionStore_BoxCntNotEnough);
-  if (ask.cardidx < 1 || ask.cardidx > kCards) return Refuse(room, PROTO_ERROR::eError_MunitionStore_CardIdxError);
+  const bool isKnown = ask.selectType == kLook || ask.selectType == kKeep;
+  if (ask.cardidx < 1 || ask.cardidx > kCards || !isKnown)
+    return Refuse(room, PROTO_ERROR::eError_MunitionStore_CardIdxError);
   if (room.Number(kHiddenCard, 1) == 0) Pack(room);
   if (ask.selectType == kLook) Look(room, ask.cardidx);
   if (ask.selectType == kKeep) Keep(room, ask.cardidx);

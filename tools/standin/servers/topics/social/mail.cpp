@@ -156,6 +156,7 @@ static void Write(Room& room, TCM_SEND ask) {
                     .content = ask.content,
                     .RetentionDay = 7});
   }
+  TellCount(room);
 }
 
 static void DateFirstLetters(Room& room) {   // the newest came just now, others five hours apart
