@@ -22,7 +22,6 @@ void NewMemberReplaceUILogic::OnOpen(const Any& param) {
   mReplaceMemberItem->ReloadDatas(serving);
   mFreePost->text = serving ? "" : GameUtil::GetMemberTypeName(mPost, Owner<NewMemberMainUILogic>().GetWarShipType());
   ListCandidates();
-  mMemberItems.ShowFromStart();
 }
 
 void NewMemberReplaceUILogic::ListCandidates() {

@@ -21,6 +21,7 @@
 #include "tables/StdSkill.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/feature_locks.h"
+#include "ui/lists/reading.h"
 using PROTO_MEMBER::TMemberProp;
 
 static bool IsCommander(const TMemberProp& member) { return member.member_type == Members::kCommander; }
@@ -89,6 +90,7 @@ void NewMemberServiceUI::ReloadGroupProperty() {
 
 void NewMemberServiceUI::Select(const TMemberProp& member) {
   mSelectedPost = member.member_type;
+  ReadFromStart(mDetails.Object());
   ReloadDetails();
 }
 
@@ -109,7 +111,6 @@ void NewMemberServiceUI::ReloadDetails() {
   mSkillDesLabel.SetActive(isCommander);
   isCommander ? ReloadCommanderData(*selected) : ReloadMemberData(*selected);
   mPropertyTable->Reposition();
-  mSkillItems.GetParentScrollView()->ResetPosition();
 }
 
 void NewMemberServiceUI::ReloadMemberData(const TMemberProp& info) {

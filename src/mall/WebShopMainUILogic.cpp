@@ -124,7 +124,6 @@ void WebShopMainUILogic::OnGoods(bool isFirst) {
   mHaveNoGoods.SetActive(count == 0);
   if (isFirst) mGoods.Restart();
   mGoods.Fill(count);
-  if (isFirst && count > 0) mGoods.ShowFromStart();
   ShowFoot();
 }
 void WebShopMainUILogic::ShowCard(WebShopGoodsItem& card, int row) {

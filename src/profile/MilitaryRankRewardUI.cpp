@@ -12,7 +12,6 @@
 #include "tables/StdRoleRank.h"
 using namespace MilitaryRankHelper;
 
-void MilitaryRankRewardUI::OnOpen(const Any&) { mMRankGrid.ShowFromStart(); }
 void MilitaryRankRewardUI::ReloadDatas() {
   const int rank = Datas<Player>().MilitaryRank();
   if (const auto row = FindMetaData<StdRoleRank>(rank)) {
@@ -42,7 +41,6 @@ void MilitaryRankRewardUI::MRRankCell::ReloadData(int rank) {
   if (!hasItems) gains = GetUnlockShipItems(rank);
   mUnlockOrReward->text = gains.empty() ? "" : Localise(hasItems ? "ID_Military_Reward" : "ID_Military_Unlock");
   mItemGrid.Fill(gains.size(), [&](Prize& cell, int i) { cell.ReloadData(gains[i]); });
-  mItemGrid.ShowFromStart();
 }
 
 MilitaryRankRewardUI::Prize::Prize()

@@ -7,7 +7,6 @@
 class MilitaryRankRewardUI : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
-  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -8,7 +8,6 @@ void RankRewardShowUILogic::Tell(List<RankPrizes> lists, int chosen) {
   mLists = std::move(lists);
   mTabs.SetCurTagIndex(chosen);
 }
-void RankRewardShowUILogic::OnOpen(const Any&) { mRewardsItems.ShowFromStart(); }
 void RankRewardShowUILogic::OnList(int) {
   ReloadDatas();
   mRewardsItems.ShowFromStart();

@@ -19,7 +19,6 @@ class RankRewardShowUILogic : public Screen {
  public:
   bool IsHidePreUI() const override { return false; }
   void Tell(List<RankPrizes> lists, int chosen);   // shown when it is pushed
-  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -17,6 +17,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdWarship.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/lists/reading.h"
 
 static Ref<PROTO_MATCH::TReportPlayer> OwnEntry() {
   return Datas<BattleReports>().GetReportPlayer(Datas<Player>().RoleId());
@@ -34,6 +35,7 @@ void ReportScreen::ShowUI(const Any&) {
 void ReportScreen::InitAllData() {
   ActiveRoot(true);
   LoadResource();
+  ReadFromStart(*mRoot);
   mWindows.clear();
   mStandsSince = gClock.seconds;
   mIsLeft = false;

@@ -90,8 +90,6 @@ void ShopUILogic::BringTabIntoView() {
   const int hidden = mGridButtonList.Size() - kInView, above = mGridButtonList.CurTagIndex() - kInView / 2;
   if (hidden > 0)
     mGridButtonList.GetParentScrollView()->SetDragAmount(0, std::clamp(float(above) / float(hidden), 0.f, 1.f));
-  else
-    mGridButtonList.ShowFromStart();   // it may have been scrolled for more tabs
 }
 void ShopUILogic::HideUI() {
   if (!IsOpenByName(GetUIID())) PopAllUI();   // closed, not covered
@@ -189,7 +187,7 @@ void ShopUILogic::ShowPage(std::uint32_t shop) {
   mPage = &PageOf(showType);
   const Showing showing(*mPage);
   mPage->ShowUI(int(shop));
-  if (!isBack) mSortItems.SetCurTagIndex(0);
+  if (!isBack) mCategory = 0;
   SeeShop(shop);
 }
 
@@ -197,11 +195,14 @@ void ShopUILogic::ShowCategories() {
   const bool hasGoods = ShopData() && ShopData()->statu->ShowType == EShopShowType_Shop;
   mCategories = hasGoods && !mSportsPanel.IsActive() ? CategoriesOf(mShopID) : List<ShopCategory>();
   mSortRoot.SetActive(!mCategories.empty());
+  const auto chosen = std::ranges::find(mCategories, mCategory, &ShopCategory::place);
+  mSortItems.SetCurTagIndex(chosen == mCategories.end() ? 0 : int(chosen - mCategories.begin()));
   mSortItems.Fill(mCategories.size(), [&](LabelledTag& tab, int i) { tab.mLabel->text = mCategories[i].name; });
-  if (mSortItems.CurTagIndex() < int(mCategories.size())) OnClickSortItem(mSortItems.CurTagIndex());
+  if (!mCategories.empty()) OnClickSortItem(mSortItems.CurTagIndex());
 }
 void ShopUILogic::OnClickSortItem(int index) {
-  if (const auto goods = GetSubUI<ShopStuffUILogic>()) goods->ShowCategory(mCategories[index].place);
+  mCategory = mCategories[index].place;
+  if (const auto goods = GetSubUI<ShopStuffUILogic>()) goods->ShowCategory(mCategory);
 }
 
 // Money: gold and diamonds, and whatever else this shop takes.

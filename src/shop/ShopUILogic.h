@@ -75,6 +75,7 @@ class ShopUILogic : public Screen {
 
   List<std::uint32_t> mShops, mLadderShops;   // behind the tabs; 0 leads to the ladder's
   List<ShopCategory> mCategories;
+  int mCategory = 0;                                   // its place
   std::map<int, std::unique_ptr<UIBase>> mMadePages;   // by ShowType
   Weak<UIBase> mPage;                                  // that is open
   std::uint32_t mShopID = 0;                           // whose page it is; 0: none is

@@ -58,8 +58,7 @@ List<Chat::Line> Chat::ToldLines() {
 }
 void Chat::UpdateChatData() {
   mLines = Lines();
-  mChatTable.Fill(mLines.size());
-  mChatTable.MoveToLast();
+  mChatTable.FillTalk(mLines.size());
 }
 static std::string Plain(const std::string& text) {   // without what would colour or break it
   return Replace(Replace(OnOneLine(text), "[", "*"), "]", "*");
@@ -77,7 +76,9 @@ void Chat::SetChatContentInput(const std::string& text) {
 }
 void Chat::OnClickChatSendButton() {
   const std::string text = Plain(mChatContentInput->Value());
-  if (!text.empty() && Say(text)) mChatContentInput->Set("");
+  if (text.empty() || !Say(text)) return;
+  mChatContentInput->Set("");
+  mChatTable.MoveToLast();   // where his line comes
 }
 bool Chat::Say(const std::string& text) {
   if (HasRoom())

@@ -7,6 +7,7 @@
 #include "data/global/ships/weapon_steps.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/switch_ids.h"
+#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
 #include "messages/PROTO_STARMAP.h"
@@ -250,6 +251,16 @@ TEST_F(StorageRoom, MakesThingsOutOfOthers) {
   Type(workshop, "SearchInput", "");
   EXPECT_GT(GetUIGameObject(*workshop.GetGameObject(), "ItemGrid")->ChildCount(), 8u)
       << "a search hides nothing for good";
+}
+
+TEST_F(StorageRoom, ATouchFurtherDownOpensTheRecipeThatStandsThere) {
+  Open<StorgaeComposeUILogic>();
+  auto& workshop = Shown<StorgaeComposeUILogic>();
+  GetUIGameObject(*workshop.GetGameObject(), "ItemGrid")->GetInParents<ScrollView>()->MoveRelative({0, 1500, 0});
+  Frame();
+  SceneObject& recipe = CellOf(workshop, "ItemGrid", 5);
+  Touch(&recipe);
+  EXPECT_EQ(TextOf(workshop, "ComposeDialog/WeaponName"), GetUIComponet<Label>(recipe, "StuffName")->text);
 }
 
 TEST_F(StorageRoom, RecipesStayWhereTheyAreWhileHeWorks) {

@@ -177,6 +177,23 @@ TEST_F(Shopping, TabsWithTheSameNumberListTheirOwnGoods) {
   EXPECT_EQ(all(1) + all(2), all(0));
 }
 
+TEST_F(Shopping, AChosenCategoryStaysWhenAnotherHasSoldOut) {
+  constexpr int kTrader = 4;
+  auto& shop = OpenShop(QuickUI_CaiLiaoShangRen);
+  const auto categories = CategoriesOf(kTrader);
+  const int last = int(categories.size()) - 1;
+  ASSERT_GT(last, 1);
+  Touch(&CellOf(shop, "StuffTypeGrid", last));
+  const std::string prices = TextsOf(shop, "PriceNumber");
+  TSM_SHOP_ITEM_LIST left = *Datas<Shops>().GetShopData(kTrader)->itemList;
+  const auto gone = GoodsOn(kTrader, categories[last - 1].place);
+  std::erase_if(left.items, [&](auto& item) { return gone.Contains(item); });
+  room.Send(SM_SHOP_ITEM_LIST, left);
+  Frame();
+  EXPECT_EQ(CategoriesOf(kTrader).size(), categories.size() - 1);
+  EXPECT_EQ(TextsOf(shop, "PriceNumber"), prices);
+}
+
 TEST_F(Shopping, AChosenTypeOfShipStaysUntilTheShopIsClosed) {
   constexpr std::uint32_t kSubmarines = 480, kBattleships = 476;
   standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 10000);
@@ -450,7 +467,7 @@ TEST_F(Shopping, HundredsOfGoodsTakeFewCells) {
   EXPECT_TRUE(prices.starts_with("1, 2, 3")) << prices;
   EXPECT_LE(std::count(prices.begin(), prices.end(), ','), 30);
   auto& list = *GetUIGameObject(*shop.GetGameObject(), "StuffGrid")->GetInParents<ScrollView>();
-  list.SetDragAmount(0, 0.5f);
+  list.MoveRelative({0, 2000, 0});
   Frame();
   const std::string middle = TextsOf(shop, "PriceNumber");
   EXPECT_NE(middle, prices);

@@ -211,6 +211,20 @@ TEST_F(Chat, AnOpenTalkStaysWhereItIsReadWhileOthersBecomeKnown) {
   EXPECT_NEAR(view.Object().position.y, read, 1);
 }
 
+TEST_F(Chat, ATouchFurtherDownGoesOnWithThePartnerWhoStandsThere) {
+  for (int i = 0; i < 40; ++i) {
+    Datas<HistoryChatMembers>().AddHistory(Format("friend{0}", i));
+    Know(Format("friend{0}", i).c_str());
+  }
+  const auto& window = Window({.chatTagType = SocialChatTagTypeClass{SocialChatTagType::PRIVATE}});
+  GetUIGameObject(*window.GetGameObject(), "Roles")->GetInParents<ScrollView>()->MoveRelative({0, 1500, 0});
+  Frame();
+  SceneObject& partner = CellOf(window, "Roles", 3);
+  const std::string name = GetUIComponet<Label>(partner, "Label")->text;
+  Touch(&partner);
+  EXPECT_EQ(TextOf(window, "PartnerName"), name);
+}
+
 TEST_F(Chat, PartnersOfWhomNothingIsKnownAreAskedForTogether) {
   for (const char* role : {"ann", "bob", "cleo"}) Datas<HistoryChatMembers>().AddHistory(role);
   ForgetSent();

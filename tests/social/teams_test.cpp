@@ -20,6 +20,7 @@
 #include "data/global/social/team_ships.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
+#include "engine/widgets/scroll_view.h"
 #include "handlers/matches/esports.h"
 #include "handlers/matches/rooms.h"
 #include "handlers/player/role_queries.h"
@@ -91,6 +92,23 @@ TEST_F(TeamsOfMatches, ShowsTheCaptainThenThePlayerThenTheOthers) {
   Receive(SCM_TEAM_CAPTAIN_SWAP, {.OldCaptain_RoleID = "other", .NewCaptain_RoleID = "me"});
   EXPECT_EQ(TextsOf(room, "PlayerName"), "me, third");
   EXPECT_EQ(TextOf(room, "TeamNumber"), "2");
+}
+
+TEST_F(TeamsOfMatches, ATalkStaysWhereItIsRead) {
+  Come("other");
+  const auto say = [&](const char* who) {
+    Receive(SCM_TEAM_CHAT, {.Chat_Role = stRole{.RoleID = who, .RoleName = who}, .Chat_Text = "hello"});
+    Pass(0.2f);
+  };
+  for (int i = 0; i < 30; ++i) say("other");
+  ScrollView& view = *GetUIGameObject(*room.GetGameObject(), "ChatTable")->GetInParents<ScrollView>();
+  const float end = view.Object().position.y;
+  say("third");
+  EXPECT_GT(view.Object().position.y, end) << "who reads its end follows it";
+  view.SetDragAmount(0, 0.3f);
+  const float read = view.Object().position.y;
+  say("third");
+  EXPECT_EQ(view.Object().position.y, read);
 }
 
 TEST_F(TeamsOfMatches, HearAMateWhoTalkedToHisFleetBefore) {

@@ -9,6 +9,7 @@
 #include "ui/framework/property.h"
 #include "ui/hud/HUDContent.h"
 #include "ui/lists/GUITable.h"
+#include "ui/lists/TagUI.h"
 #include "ui/lists/TreeUIManager.h"
 #include "ui/lists/UIListManager.h"
 
@@ -49,6 +50,21 @@ struct PagesSample : Screen {
 };
 const TemplateOf<PagesSample> kPages{"PagesSample"};
 
+struct ReaderSample : Screen {
+  struct Row : GUIGridCell {
+    Child<Label> mText{this, "Text"};
+  };
+  void ReloadDatas() override {
+    mTabs.Fill(2, [](TagItem&, int) {});
+    mRows.Fill(mCount, [](Row&, int) {});
+  }
+  void OnTab(int) { ReloadDatas(); }
+  std::size_t mCount = 40;
+  TagUI<TagItem> mTabs{this, "Tabs", &ReaderSample::OnTab};
+  GUIGrid<Row> mRows{this, "Rows"};
+};
+const TemplateOf<ReaderSample> kReader{"ReaderSample"};
+
 struct TreeSample : Screen {
   struct Leaf : GUIGridCell {
     Child<Label> mText{this, "Text"};
@@ -86,6 +102,13 @@ constexpr const char* kTemplates = R"(
 @ PagesSample    new popup size=500,400
   View           scroll size=400,300
     Ranks        grid cols=1 cell=400,50
+      Template   size=400,50
+        Text     label fill
+@ ReaderSample   new popup size=500,400
+  Tabs           grid cols=2 cell=90,40
+    Template     toggle=tab
+  View           scroll size=400,200
+    Rows         grid cols=1 cell=400,50
       Template   size=400,50
         Text     label fill
 @ TreeSample     new popup size=500,400
@@ -264,6 +287,38 @@ TEST_F(ListsTest, AListGoesBackToItsFirstRow) {
   ViewOf(ranks).ResetPosition();
   mInterface.Frame();
   EXPECT_NE((", " + TextsOf(ranks, "Text")).find(", 0, 1, "), std::string::npos) << TextsOf(ranks, "Text");
+}
+
+TEST_F(ListsTest, AReaderStaysWhereHeIsUntilOtherRowsCome) {
+  auto& page = Opened<ReaderSample>();
+  const auto show = [&](std::size_t rows) {
+    page.mCount = rows;
+    page.ReloadDatas();
+  };
+  ScrollView& view = ViewOf(page);
+  const float start = view.Object().position.y;
+  const auto readsAfter = [&](auto&& news) {   // how far from the first row, who has read 700 units
+    view.MoveRelative({0, start + 700 - view.Object().position.y, 0});
+    news();
+    mInterface.Pass(0.5f);
+    return std::lround(view.Object().position.y - start);
+  };
+  EXPECT_EQ(readsAfter([&] { show(40); }), 700);
+  EXPECT_EQ(readsAfter([&] { show(30); }), 700);
+  EXPECT_EQ(readsAfter([&] { show(2); }), 0) << "what is left is in view";
+  show(40);
+  EXPECT_EQ(readsAfter([&] { page.mTabs.Selected(1); }), 0);
+  EXPECT_EQ(readsAfter([&] {
+              show(0);
+              show(40);   // the answer has come
+            }),
+            0);
+  EXPECT_EQ(readsAfter([&] {
+              page.Close();
+              mInterface.Pass(0.5f);
+              Opened<ReaderSample>();
+            }),
+            0);
 }
 
 TEST_F(ListsTest, MarkersOutOfViewServeOthers) {

@@ -190,6 +190,26 @@ TEST_F(Screens, ALongListNeedsFewCells) {
   }
 }
 
+TEST_F(Screens, ALongListComesBackHoweverFarItIsPulledPastItsEnd) {
+  AddTemplates(
+      "@ Ranking new\n  View scroll size=300,200\n    Ranks grid cols=1 cell=90,50 gap=0\n      Template "
+      "size=100,50\n        Text label\n",
+      "test.ui");
+  auto& ranking = Open<Ranking>();
+  Frame();
+  ranking.mRanks.Fill(40);
+  Frame();
+  const auto scroll = ranking.mRanks.GetParentScrollView();
+  scroll->MoveRelative({0, 1800, 0});
+  for (const float pull : {50, 200, 800}) {
+    scroll->Hold();
+    scroll->Drag({0, pull});
+    scroll->Release();
+    Pass(3);
+    EXPECT_NEAR(scroll->Object().position.y, 1772, 1) << "the last row stands at the lower edge";
+  }
+}
+
 TEST_F(Screens, AnEmptyListIsSilentWhereItsPageSpeaksAndWhileItIsHidden) {
   AddTemplates(
       "@ ListIsEmpty new size=200,60\n  Picture size=40,40\n  Text label text=Nothing fill\n"

@@ -23,6 +23,7 @@
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
 #include "world/convoys/DazuZaVareEscortUILogic.h"
 #include "world/country/DazuZaVareCountryUILogic.h"
+#include "world/orders/SLGWarAssembleUILogic.h"
 #include "world/teams/EscorSelectShipFrame.h"
 #include "world/teams/FormationUILogic.h"
 using namespace PROTO_SOCIAL_SLG_ESCORT;
@@ -237,6 +238,25 @@ TEST_F(Convoys, TheCountrysTalkStaysWhereItIsRead) {
   EXPECT_NEAR(place(), end, 60) << "his own line leads there";
   say("he");
   EXPECT_NEAR(place(), end, 60) << "who is there stays there";
+}
+
+TEST_F(Convoys, NewsOfGatheringsLeaveTheTalkBesideTheMapWhereItIsRead) {
+  constexpr int kTalk = 5;   // its tab
+  SendSLGGetCountryList();
+  SendSLGGetMyCountryRoleInfo();
+  for (int i = 0; i < 40; ++i)
+    Receive(PROTO_SOCIAL_SLG_COUNTRY::SCM_COUNTRY_CHAT,
+            {.RoleId = "he", .RoleName = "He", .Text = "Two lines\nof talk", .CountryId = 1});
+  auto& page = Open<SLGWarAssembleUILogic>(kTalk);
+  Pass(0.7f);
+  auto& view = *GetUIComponet<ScrollView>(*page.GetGameObject(), "MapChat/ChatTable");
+  const float opened = view.Object().position.y;
+  view.SetDragAmount(0, 1);
+  EXPECT_EQ(view.Object().position.y, opened) << "at its end";
+  view.SetDragAmount(0, 0.3f);
+  const float read = view.Object().position.y;
+  page.ReloadDatas();
+  EXPECT_EQ(view.Object().position.y, read);
 }
 
 TEST_F(Convoys, NobodySpeaksInAnothersNameInTheCountrysTalk) {

@@ -17,6 +17,7 @@
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/enter_button.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/scroll_view.h"
 #include "lobby.h"
 #include "net/codec/handlers.h"
 #include "opener.h"
@@ -156,6 +157,66 @@ void CheckTabs(const std::string& name, const UIBase& screen) {
   }
 }
 
+// Whose lists have a place of their own.
+const Dict<std::string, const char*> kOwnPlaces{{"DepotMainUILogic", "adverts take turns"},
+                                                {"DepotLotteryNewUILogic", "adverts take turns"},
+                                                {"RechargeAdUILogic", "adverts take turns"},
+                                                {"BattleReportUILogic", "prizes pop up one by one"},
+                                                {"BattleAthleticsReportUILogic", "prizes pop up one by one"},
+                                                {"BourseMainUILogic", "kinds that he has opened stay open"},
+                                                {"TacticalBookIillustratedUILogic", "his skill stays chosen"}};
+constexpr float kUnseen = 3;   // units
+
+struct LongList {
+  Weak<ScrollView> view;
+  glm::vec3 start, place;   // of the view, before and after he read on
+};
+List<LongList> ReadOn(const UIBase& screen) {
+  constexpr float kStep = 150;   // units
+  List<LongList> lists;
+  for (const Weak<ScrollView>& view : screen.GetGameObject()->GetBelow<ScrollView>()) {
+    if (view->ContentBounds().isEmpty || !view->GetPanel().clipping) continue;   // one that cuts nothing off is a map
+    const glm::vec3 start = view->Object().position;
+    view->MoveRelative(view->CanMoveVertically() ? glm::vec3(0, kStep, 0) : glm::vec3(-kStep, 0, 0));
+    view->RestrictWithinBounds(true);
+    if (const glm::vec3 place = view->Object().position; glm::distance(start, place) > kUnseen)
+      lists.push_back({view, start, place});
+  }
+  return lists;
+}
+void NoteMoved(const List<LongList>& lists, glm::vec3 LongList::* where, const char* fault) {
+  for (const LongList& list : lists) {
+    const Weak<SceneObject> view = list.view ? &list.view->Object() : nullptr;
+    const glm::vec3 by = view ? view->position - list.*where : glm::vec3(0);   // units
+    if (glm::length(by) > kUnseen && view->IsActiveInHierarchy())
+      gFaults.push_back(Format("{0} {1}/{2} by {3:0},{4:0}", fault, view->name, view->Child(0)->name, by.x, by.y));
+  }
+}
+// News leave a reader where he is, and his next visit begins at the start.
+void ReadLists(const std::string& name, UIBase& screen) {
+  if (kOwnPlaces.Contains(name)) return;
+  UIManagerSubsystem& manager = GameManager::UIManager();
+  const int before = manager.GetCurrentUICount();
+  const auto open = [&] {
+    Open(name, screen);
+    PassUntil(1, [] { return false; });
+  };
+  const auto close = [&] {
+    CloseAllDownTo(before, screen);
+    PassUntil(0.3f, [] { return false; });
+  };
+  open();
+  const List<LongList> lists = ReadOn(screen);
+  manager.Reflesh();
+  PassUntil(0.3f, [] { return false; });
+  NoteMoved(lists, &LongList::place, "news move the reader of");
+  close();
+  if (lists.empty()) return;
+  open();
+  NoteMoved(lists, &LongList::start, "a new visit begins further down in");
+  close();
+}
+
 std::map<std::string, float> Depths() {   // of all that can be shown
   std::map<std::string, float> depths;
   for (const KnownScreen& known : KnownScreens())
@@ -208,6 +269,7 @@ void PushAndPop(const std::string& name) {
     gFaults.push_back(Format("asks the server {0} times, though nothing happens", requests));
   CloseAllDownTo(before, screen);
   PassUntil(0.3f, [] { return false; });
+  ReadLists(name, screen);
   AskOverPageOpenedTwice(name, screen);
   for (const auto& [lifted, depth] : Depths())
     if (!home.contains(lifted)) gFaults.push_back(lifted + " doesn't go back to its depth");

@@ -15,6 +15,7 @@
 #include "tables/StdMemberCEquipLib.h"
 #include "tables/StdPropShow.h"
 #include "tables/StdSkill.h"
+#include "ui/lists/reading.h"
 using PROTO_MEMBER::TMemberEquipInfo;
 
 constexpr int kHasSkill = 3;   // EquipColor
@@ -70,25 +71,29 @@ void PrefabCommanderEquip::Reflesh(const Ref<TMemberEquipInfo>& piece) {
   mHave.SetActive(bool(kind));
   mNotHave.SetActive(!kind);
   if (!kind) return;
+  Begin(piece->EquipSID);
   const int star = int(piece->EquipStar);
   ShowHead(*kind, star);
   ShowProperties(PropertiesOf(*piece, star), star);
   ShowWearers(Datas<CommanderEquips>().GetCommandersEquiped(*piece));
   ShowWays({});
   mInfo->Reposition();
-  mProperties.GetParentScrollView()->ResetPosition();
 }
 void PrefabCommanderEquip::Reflesh(const Row<StdMemberCEquipItem>& kind) {
   mHave.SetActive(bool(kind));
   mNotHave.SetActive(!kind);
   if (!kind) return;
+  Begin(ToText(kind->MbsEquipID));
   ShowHead(*kind, kind->StrNumMax);
   ShowProperties(PropertiesOf(kind), kind->StrNumMax);
   mWornTitle.SetActive(false);
   mWearers.SetActive(false);
   ShowWays(Where(GetPropertyList<std::string>(kind, "ObtainDes"), [](auto& way) { return !way.empty(); }));
   mInfo->Reposition();
-  mProperties.GetParentScrollView()->ResetPosition();
+}
+
+void PrefabCommanderEquip::Begin(const std::string& piece) {
+  if (std::exchange(mPiece, piece) != piece) ReadFromStart(*mRoot);
 }
 
 void PrefabCommanderEquip::ShowHead(const StdMemberCEquipItem& kind, int star) {

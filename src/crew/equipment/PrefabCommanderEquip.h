@@ -37,6 +37,7 @@ class PrefabCommanderEquip : public GUIGridCell {
   void Reflesh(const Row<StdMemberCEquipItem>& kind);
 
  private:
+  void Begin(const std::string& piece);
   void ShowHead(const StdMemberCEquipItem& kind, int star);
   void ShowProperties(const List<Row<StdMemberCEquipLib>>& properties, int star);
   void ShowWearers(const List<std::string>& names);
@@ -59,4 +60,5 @@ class PrefabCommanderEquip : public GUIGridCell {
   Child<Label> mWayTitle{this, "lblEquipGetWayTitle", "ID_NEWHEAD_ICON_GETWAY"};
   GUIGrid<EquipLine> mWays{this, "grdGetWay", "cellGetWay"};
   Child<Label> mDescTitle{this, "lblEquipDescTitle", "ID_JianJie"}, mDesc{this, "lblEquipDesc"};
+  std::string mPiece;   // that is shown; of the book: its kind
 };

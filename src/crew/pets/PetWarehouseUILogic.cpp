@@ -38,7 +38,6 @@ void PetWarehouseUILogic::LoadResource() {
 void PetWarehouseUILogic::OnOpen(const Any&) {
   mCurScreeningTypeId = 0;
   mCurSelectPetuId = 0;
-  mPetItems.ShowFromStart();
   mFoodList.SetActive(false);
   ShowSkins(false);
 }

@@ -2,6 +2,7 @@
 #include "engine/assets/template_making.h"
 #include "engine/view/theme.h"
 #include "engine/widgets/enter_button.h"
+#include "engine/widgets/scroll_view.h"
 
 using view::vec2;
 
@@ -68,9 +69,11 @@ static void Align(Making& making, const std::string& value) {
     label->alignment = align;
   else if (!making.captions.empty())
     ChangeText(making, "align", value, [](Label&) {});
-  else if (const Weak<Grid> grid = making.object.Get<Grid>())
+  else if (const Weak<Grid> grid = making.object.Get<Grid>()) {
     grid->pivot = side == 0.5f ? Pivot::Top : side > 0.5f ? Pivot::TopRight : Pivot::TopLeft;
-  else
+    const Weak<ScrollView> scroll = making.parent ? making.parent->object.Get<ScrollView>() : nullptr;
+    if (scroll) scroll->contentPivot = grid->pivot;   // of a list that doesn't fill it
+  } else
     (making.box.flow == Box::Flow::Row ? making.box.start : making.box.across) = side;
 }
 

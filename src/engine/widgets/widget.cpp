@@ -58,8 +58,10 @@ static void Include(Bounds& bounds, const SceneObject& object, const FlatPlace& 
       for (const glm::vec2 corner : {glm::vec2(box.x, box.y), {box.z, box.y}, {box.x, box.w}, {box.z, box.w}})
         bounds.Include(place(corner));
     }
-  for (auto& child : object.Children())
-    if (inactiveToo || child->IsActive()) Include(bounds, *child, place.Below(*child), inactiveToo);
+  for (auto& child : object.Children()) {
+    const bool isSeen = child->IsActive() && child->scale != glm::vec3(0);   // what is still to appear takes no room
+    if (inactiveToo || isSeen) Include(bounds, *child, place.Below(*child), inactiveToo);
+  }
 }
 
 static FlatPlace PlaceSeenFrom(const SceneObject& object, const SceneObject& seenFrom) {

@@ -40,7 +40,6 @@ class CastingShipRankUILogic : public Screen {
 const TemplateOf<CastingShipRankUILogic> kTemplate{"CastingShipRankFrame"};
 
 void CastingShipRankUILogic::OnOpen(const Any&) {
-  mPlaces.ShowFromStart();
   mRanking = Ranking(eRankingType_CastingWarships_Contribute);
   mOwn->SetRootActive(false);
 }

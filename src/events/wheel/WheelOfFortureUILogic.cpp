@@ -91,6 +91,7 @@ void WheelOfFortureUILogic::ShowWheels() {
   mActivities = OpenWheels();
   if (!mActivities.Contains(mActivity)) Choose(mActivities.empty() ? 0 : mActivities[0]);
   StandsFor(mDraw.Object(), mActivity);
+  mWheels.SetCurTagIndex(int(std::ranges::find(mActivities, mActivity) - mActivities.begin()));
   mWheels.Fill(mActivities.size(), [&](WheelTag& tag, int i) {
     tag.mLabel->text = ToText(GetMetaData<StdLuckyShootingActivity>(int(mActivities[i]))->activityname);
     tag.mRedPoint.SetActive(HasWheelNews(mActivities[i]));

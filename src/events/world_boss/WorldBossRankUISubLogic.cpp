@@ -13,7 +13,6 @@
 using namespace PROTO_RANKING;
 
 void WorldBossRankUISubLogic::Forget() {
-  mRanks.ShowFromStart();
   mRanking = Ranking(eRankingType_WorldBoss);
   mOwn->SetRootActive(false);
   OpenOrClose(false);

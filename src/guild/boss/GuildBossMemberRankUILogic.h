@@ -23,6 +23,7 @@ class GuildBossMemberRankUILogic : public GuildDialog {
   void OnUpOrDownButton() {
     mbUpOrDown = !mbUpOrDown;
     ReloadDatas();
+    mRankGrid.ShowFromStart();
   }
 
   GUIGrid<GuildBossMemberItem> mRankGrid{this, "RankGrid", &GuildBossMemberRankUILogic::OnUpdateItem, "RankItem"};

@@ -89,7 +89,6 @@ void GuildFindUILogic::UIShowStatusChange(E_UIShowStatus status) {
   mStatus = status;
   mGuilds.Restart();
   ReloadDatas();
-  mGuilds.ShowFromStart();
 }
 // Those that want him, the last one first: as they stand in the list, or as far as their invitations tell.
 static List<Ref<TBaseInfoShow>> InvitingGuilds(const List<Ref<TBaseInfoShow>>& listed) {

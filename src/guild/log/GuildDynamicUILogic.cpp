@@ -11,7 +11,6 @@ using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildDynamicUILogic> kTemplate{"GuildFrameSub/DynamicPanel"};
 
-void GuildDynamicUILogic::OnOpen(const Any&) { mDynamics.ShowFromStart(); }
 void GuildDynamicUILogic::ShowUI(const Any& param) {
   GuildDialog::ShowUI(param);
   mEvents.Begin();

@@ -8,7 +8,6 @@
 
 class GuildDynamicUILogic : public GuildDialog {
  public:
-  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param = nullptr) override;
   void ReloadDatas() override;
 

@@ -19,10 +19,7 @@ using namespace PROTO_CLIENT_FLEET;
 
 const TemplateOf<GuildApprovalUILogic> kTemplate{"GuildFrameSub/ApprovalPanel"};
 
-void GuildApprovalUILogic::OnOpen(const Any&) {
-  mApplyList.clear();
-  mApplies.ShowFromStart();
-}
+void GuildApprovalUILogic::OnOpen(const Any&) { mApplyList.clear(); }
 void GuildApprovalUILogic::ReloadDatas() {
   const auto& applies = Datas<Guild>().GuildApply;
   std::erase_if(mApplyList, [&](const std::string& role) { return !FindBy(applies, &TApply::roleid, role); });

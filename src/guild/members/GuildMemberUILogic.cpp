@@ -19,7 +19,6 @@ using namespace PROTO_CLIENT_FLEET;
 const TemplateOf<GuildMemberUILogic> kTemplate{"GuildFrameSub/MemberPanel"};
 const TabOf<GuildMainUILogic> kTab{T_Member_ID, "MemberTab", "ID_Guild_GuildMember", typeid(GuildMemberUILogic)};
 
-void GuildMemberUILogic::OnOpen(const Any&) { mMembers.ShowFromStart(); }
 void GuildMemberUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
   OnSendToServerGuildInfo();

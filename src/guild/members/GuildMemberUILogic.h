@@ -12,7 +12,6 @@ struct TMember;
 
 class GuildMemberUILogic : public TabPage {
  public:
-  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void HideUI() override;
   void ReloadDatas() override;

@@ -11,8 +11,7 @@ void DuplicateChat::UpdateChatData() {
   mTexts.clear();
   for (const Any& said : Datas<LobbyChat>().GuildDataList)
     if (const auto line = ChatLineOf(said); line && !line->empty()) mTexts.push_back(*line);
-  mLines.Fill(mTexts.size());
-  mLines.MoveToLast();
+  mLines.FillTalk(mTexts.size());
 }
 void DuplicateChat::ShowLine(DuplicateChatItem& line, int row) { line.mLabel->text = mTexts[row]; }
 void DuplicateChat::OnClickChatSendButton() {
@@ -20,4 +19,5 @@ void DuplicateChat::OnClickChatSendButton() {
   if (text.empty()) return;
   OnSendToServerGuildChat(text);
   mChatContentInput->Set("");
+  mLines.MoveToLast();   // where his line comes
 }

@@ -86,7 +86,6 @@ void MemberInvitationUILogic::OnReceiveFleetRecruitList(const TSM_FLEET_RECRUIT_
   mFound = answer.MemberInfo;
   std::erase_if(mSelectArray, [&](const std::string& role) { return !FindBy(mFound, &TMemberInfo::RoleSID, role); });
   ReloadDatas();
-  mRecruits.ShowFromStart();
 }
 void MemberInvitationUILogic::ShowRecruit(Recruit& cell, int row) {
   if (row < int(mFound.size())) cell.RefreshDate(*mFound[row], mSelectArray.Contains(mFound[row]->RoleSID));

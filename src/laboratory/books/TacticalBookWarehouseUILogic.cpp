@@ -63,7 +63,6 @@ void TacticalBookWarehouseUILogic::KeepChoice() {   // as far as he still has it
 
 void TacticalBookWarehouseUILogic::ShowEntry(PrefabItem& cell, int row) {
   const auto& [book, kind] = mEntries[row];
-  cell.row = row;
   if (book)
     cell.ShowBook(*book);
   else

@@ -20,8 +20,7 @@ class TacticalBookWarehouseUILogic : public Screen {
     Node mBox{this, "go_Toggle"}, mTick{this, "spr_Toggle"}, mMark{this, "sprSelect"}, mLock{this, "sprIsLock"};
     Child<Label> mIsFitted{this, "lbl_IsEquip", "ID_TacticalBookEquip"};
     Click mSelf{this, ".", &PrefabItem::OnSelect};
-    int row = 0;
-    void OnSelect() { Owner<TacticalBookWarehouseUILogic>().OnSelect(row); }
+    void OnSelect() { Owner<TacticalBookWarehouseUILogic>().OnSelect(Index()); }
   };
   const BookTab& Tab() const { return *BookTabs()[mTabs.CurTagIndex()]; }
   void OnTab(int) {

@@ -20,7 +20,6 @@ void TrainingMapBagUILogic::OnOpen(const Any& isForBattle) {
   mIsEditing = false;
   mPicked = nullptr;
   mShipType = Owner<BattleLabMainUILogic>().ShipType();
-  mMaps.ShowFromStart();
 }
 void TrainingMapBagUILogic::OnClose() { Owner<BattleLabMainUILogic>().PopUIBase(); }
 

@@ -6,22 +6,22 @@
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "tables/StdHelpBuffStatus.h"
+#include "ui/lists/reading.h"
 
 const TemplateOf<NewHelpUILogic> kTemplate{"NewHelpFrame"};
 
 void NewHelpUILogic::SelectPage(int page) {
   if (page == mPage) return;
   mPage = page;
-  mTab = mSheet = 0;
-  ReloadDatas();
+  SelectTab(0);
 }
 void NewHelpUILogic::SelectTab(int tab) {
   mTab = tab;
-  mSheet = 0;
-  ReloadDatas();
+  GoUIIndex(0);
 }
 void NewHelpUILogic::GoUIIndex(int sheet) {
   mSheet = sheet;
+  ReadFromStart(*mRoot);
   ReloadDatas();
 }
 
@@ -59,7 +59,6 @@ void NewHelpUILogic::ShowSheet(const HelpSheet& sheet) {
   if (!sheet.pictures.empty()) return ShowLines(text, sheet.pictures);
   mText->text = text;
   mText->Fit();
-  if (const auto scroll = mTextView->Get<ScrollView>()) scroll->ResetPosition();
 }
 
 void NewHelpUILogic::ShowLines(const std::string& text, const List<const char*>& pictures) {
@@ -71,7 +70,6 @@ void NewHelpUILogic::ShowLines(const std::string& text, const List<const char*>&
     line.mWords->Fit();
     line.mFace->height = std::max(kLeast, line.mWords->height + kMargins);
   });
-  mLines.ShowFromStart();
 }
 
 // What weakens a ship comes first.
@@ -90,5 +88,4 @@ void NewHelpUILogic::ShowStatuses() {
     cell.mName->color = rows[i]->buffstatus == kLess ? Colour4{1, 0.39f, 0.32f, 1} : Colour4{0.39f, 0.85f, 0.55f, 1};
     cell.mDesc->text = rows[i]->buffdesc;
   });
-  mStatuses.ShowFromStart();
 }

@@ -62,7 +62,6 @@ void WebShopGiftUILogic::OnGoods(bool isFirst) {
   mHaveNoGoods.SetActive(count == 0);
   if (isFirst) mGifts.Restart();
   mGifts.Fill(count);
-  if (isFirst && count > 0) mGifts.ShowFromStart();
 }
 void WebShopGiftUILogic::ShowCard(WebShopGoodsItem& card, int row) {
   const auto gifts = Datas<WebShop>().GetShopGoodsList();

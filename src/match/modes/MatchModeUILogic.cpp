@@ -103,7 +103,6 @@ static List<const MatchModeData*> ModesToShow() {
 void MatchModeUILogic::OnOpen(const Any& mode) {
   const int* wanted = mode.TryGet<int>();
   guideMode = wanted ? *wanted : 0;
-  mGrid.ShowFromStart();
 }
 void MatchModeUILogic::ShowUI(const Any& mode) {
   SendToServerAskLadderFightCountMiniseason();

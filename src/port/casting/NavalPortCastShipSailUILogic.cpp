@@ -35,8 +35,6 @@ std::string LaunchObstacle(const StdCastshipClientGlobal& rules, std::int64_t no
 void NavalPortCastShipSailUILogic::OnOpen(const Any& param) {
   if (const int* id = param.TryGet<int>()) mShipId = *id;
   mSelectHour = mSelectMinute = 0;
-  mHours.ShowFromStart();
-  mMinutes.ShowFromStart();
 }
 void NavalPortCastShipSailUILogic::ReloadDatas() {
   if (const auto row = FindMetaData<StdCastship>(mShipId))

@@ -21,7 +21,6 @@ void NavalPortCastShipSelectMaterialUILogic::OnOpen(const Any& param) {
   if (const auto* target = param.TryGet<CastTarget>()) mTarget = *target;
   mChoice.Clear();
   mFilter->SetQuietly("");
-  mMaterials.ShowFromStart();
 }
 
 void NavalPortCastShipSelectMaterialUILogic::ReloadDatas() {

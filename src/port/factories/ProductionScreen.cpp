@@ -43,7 +43,6 @@ void ProductionScreen::OnOpen(const Any&) {
   constexpr int kUnfolds = 90;
   if (!mHasKind) ChooseKind();
   FollowWork();
-  mGroups.ShowFromStart();
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 void ProductionScreen::FollowWork() {

@@ -52,7 +52,6 @@ void NavalPortShipyardUpgradeUILogic::OnOpen(const Any&) {
   ShowTree();
   const auto row = FindMetaData<StdNPWarshipPromote>(mChosen);
   for (int i = 0; i < mTree.Size(); ++i) mTree[i].TreeOnOrOff(row && row->Type == mTypes[i]);
-  mTree.ShowFromStart();
 }
 void NavalPortShipyardUpgradeUILogic::ReloadDatas() {
   ShowTree();

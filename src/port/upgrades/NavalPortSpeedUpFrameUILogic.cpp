@@ -34,7 +34,6 @@ void NavalPortSpeedUpFrameUILogic::OnOpen(const Any& param) {
   mSelectItemId = 0;
   mnUseNum = 1;
   bShowToast = false;
-  mGrid.ShowFromStart();
   UISoundPlayer::PlayUISound(kUnfolds);
 }
 void NavalPortSpeedUpFrameUILogic::ShowUI(const Any& param) {

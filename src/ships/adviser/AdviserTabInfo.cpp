@@ -52,7 +52,6 @@ void AdviserTabInfo::ShowEntries(const Row<StdAdviserStrongTap>& tab) {
   mEntries.Fill(entries.size(), [&](AdviserTabInfoItem& cell, int i) {
     cell.UpdateInfo(entries[i], i == 0 || promotion == Promotion::Done, entries.begin() + i == lagging);
   });
-  mEntries.ShowFromStart();
 }
 
 void AdviserTabInfo::AdviserTabInfoItem::UpdateInfo(const Row<StdAdviserStrongContent>& content, bool isFull,

@@ -20,6 +20,7 @@
 #include "tables/StdAdviserStrongTap.h"
 #include "tables/StdWarship.h"
 #include "ui/common/help.h"
+#include "ui/lists/reading.h"
 using PROTO_WARSHIP::EFIGHT_CAPACITY_Total;
 
 const TemplateOf<AdviserUILogic> kTemplate{"AdviserFrame"};
@@ -110,6 +111,7 @@ void AdviserUILogic::OnClickTab(const Row<StdAdviserStrongTap>& tab) {
   }
   mCurTap = tab;
   ShowTabs();
+  ReadFromStart(*mTabInfo->GetGameObject());
   mTabInfo->UpdateInfo(tab);
 }
 

@@ -15,10 +15,7 @@
 
 // One album
 
-void PrefabCollectingBook::OnOpen(const Any& param) {
-  mCollect = GetMetaData<StdShipCollect>(param.Get<int>());
-  grdShip.ShowFromStart();
-}
+void PrefabCollectingBook::OnOpen(const Any& param) { mCollect = GetMetaData<StdShipCollect>(param.Get<int>()); }
 void PrefabCollectingBook::ReloadDatas() {
   List<Ref<AWarship>> ships;
   for (const int id : GetCollectShips(mCollect)) {

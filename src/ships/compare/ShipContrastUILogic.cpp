@@ -60,12 +60,14 @@ void ShipContrastUILogic::SelectType(int type) {
     mType = type;
   mScreenBtns.SetActive(false);
   ListShips();
+  mShipItems.ShowFromStart();
 }
 void ShipContrastUILogic::OnScreenStarBtnClick(SceneObject& button) {
   mFilter.stars = button.name.back() - '0';
   mFilter.isPromote = mFilter.stars == kSixStars;
   mScreenBtns.SetActive(false);
   ListShips();
+  mShipItems.ShowFromStart();
 }
 
 void ShipContrastUILogic::ListShips() {

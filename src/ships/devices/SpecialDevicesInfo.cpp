@@ -35,7 +35,6 @@ void SpecialDevicesInfo::Begin() {
   mTouched = 0;
   mExplained = 0;
   mIsTargetTouched = mShowsMax = false;
-  mGrdDevices.ShowFromStart();
 }
 
 void SpecialDevicesInfo::Redraw() {

@@ -25,7 +25,6 @@ void ShipUnitsAllProperSubUILogic::OnOpen(const Any& param) {
   if (const auto* all = param.TryGet<ShipUnitsAllPropParam>()) mParam = *all;
   if (const int* id = param.TryGet<int>()) mParam = {.mUnit = nullptr, .mId = *id};
   TakeSavedWishes();
-  mItems.ShowFromStart();
 }
 void ShipUnitsAllProperSubUILogic::TakeSavedWishes() {
   mWishes.clear();

@@ -18,7 +18,6 @@ const TemplateOf<ShipUnitsChangeSubUILogic> kTemplate{
 
 void ShipUnitsChangeSubUILogic::OnOpen(const Any& param) {
   if (const auto* place = param.TryGet<PartPlace>()) mPlace = *place;
-  mItems.ShowFromStart();
 }
 void ShipUnitsChangeSubUILogic::ShowUI(const Any& param) {
   mSound = -1;

@@ -14,7 +14,6 @@ const TemplateOf<ShipWeaponReplaceUILogic> kTemplate{"ShipResearchFrameSub/ShipW
 
 void ShipWeaponReplaceUILogic::OnOpen(const Any& param) {
   if (const auto* place = param.TryGet<WeaponPlace>()) mPlace = *place;
-  mItems.ShowFromStart();
 }
 void ShipWeaponReplaceUILogic::ShowUI(const Any& param) {
   mSound = -1;

@@ -24,7 +24,6 @@ void WeaponUnlockSlotUILogic::OnOpen(const Any& param) {
   if (mSlot.weapon) mNeeded = WeaponSlotHelper::GetWeaponSlotUnlockCost(mSlot.weapon->StdWeaponID, mSlot.slotId);
   mChosen.clear();
   mKeyCount = 0;
-  mSourceGrid.ShowFromStart();
 }
 
 static bool MayBeSpent(const AWeapon& weapon, const WeaponSlotHelper::WeaponSlotUnlockItem& needed) {

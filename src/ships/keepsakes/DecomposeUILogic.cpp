@@ -11,7 +11,6 @@ static void Fill(GUIGrid<GainCell>& cells, const List<CostItem>& items) {
   cells.Fill(items.size(), [&](GainCell& cell, int i) {
     cell.ReloadData(std::uint32_t(items[i].itemId), std::uint32_t(items[i].mCount));
   });
-  cells.ShowFromStart();
 }
 void DecomposeUILogic::ReloadDatas() {
   const KeepsakeRemains remains = RemainsOf(mKeepsakes);

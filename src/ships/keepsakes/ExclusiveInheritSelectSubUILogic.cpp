@@ -11,7 +11,6 @@ const TemplateOf<ExclusiveInheritSelectSubUILogic> kTemplate{"Exclusive/Exclusiv
 void ExclusiveInheritSelectSubUILogic::OnOpen(const Any& param) {
   if (const bool* isLeft = param.TryGet<bool>()) mIsLeft = *isLeft;
   mChosen.clear();
-  grdItems.ShowFromStart();
 }
 
 void ExclusiveInheritSelectSubUILogic::ReloadDatas() {

@@ -14,7 +14,6 @@ void ExclusiveRepositorySubUILogic::OnOpen(const Any& param) {
   if (const int* ship = param.TryGet<int>()) mShipId = std::uint32_t(*ship);
   mIsDecomposing = false;
   mTicked.clear();
-  grdItems.ShowFromStart();
 }
 
 void ExclusiveRepositorySubUILogic::ReloadDatas() {

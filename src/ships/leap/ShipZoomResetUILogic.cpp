@@ -8,8 +8,6 @@ const TemplateOf<ShipZoomResetUILogic> kTemplate{"Cultivate/ShipZoomResetFrame"}
 
 void ShipZoomResetUILogic::OnOpen(const Any& param) {
   if (const auto* ship = param.TryGet<Ref<AWarship>>()) mShip = *ship;
-  ReloadDatas();
-  mReturns.ShowFromStart();   // in the middle
 }
 void ShipZoomResetUILogic::ReloadDatas() {
   const List<CostItem> returns = mShip ? ReturnsOfLeaps(*mShip) : List<CostItem>();

@@ -15,7 +15,6 @@ const TemplateOf<SelectRefitWeaponUILogic> kTemplate{"SelectRefitWeaponFrame"};
 
 void SelectRefitWeaponUILogic::OnOpen(const Any& param) {
   if (const auto* choice = param.TryGet<RefitChoice>()) mChoice = *choice;
-  mWeapons.ShowFromStart();
 }
 void SelectRefitWeaponUILogic::ReloadDatas() {
   if (!mChoice.rules) return;

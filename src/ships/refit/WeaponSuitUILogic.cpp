@@ -42,7 +42,6 @@ void WeaponSuitUILogic::OnOpen(const Any& param) {
   mShip = ship ? *ship : nullptr;
   mCurrentSuitID = 0;
   mPanel.SetActive(false);
-  mSuits.ShowFromStart();
 }
 void WeaponSuitUILogic::ShowUI(const Any& param) {
   SendWeaponSuitList();

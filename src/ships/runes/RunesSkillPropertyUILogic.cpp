@@ -35,7 +35,6 @@ void RunesSkillPropertyUILogic::ShowLibraries(const List<int>& libraries) {
   Sort(mRows, [](auto& a, auto& b) { return a->IfRare > b->IfRare; });
   if (IsVisible()) ShowUI(nullptr);
 }
-void RunesSkillPropertyUILogic::OnOpen(const Any&) { mListGrdProperty.ShowFromStart(); }
 void RunesSkillPropertyUILogic::ReloadDatas() { mListGrdProperty.Fill(mRows.size()); }
 
 void RunesSkillPropertyUILogic::Reflesh(PrefabPropertyItem& cell, int index) {

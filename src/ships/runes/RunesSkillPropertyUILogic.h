@@ -11,7 +11,6 @@ class RunesSkillPropertyUILogic : public Screen {
   bool IsHidePreUI() const override { return false; }
   void OpenUI(const StdRunes& rune);
   void OpenUI(const StdRunesSkill& skill);   // of all runes that fit it
-  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

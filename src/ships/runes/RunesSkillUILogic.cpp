@@ -108,6 +108,7 @@ void RunesSkillUILogic::ChooseList(int shipType, int tape) {
       break;
     }
   ReloadDatas();
+  mSkills.ShowFromStart();
 }
 
 // Panels. Without an open slot there is nothing but breaking up.

@@ -8,7 +8,6 @@
 void SelectShipBase::OnOpen(const Any&) {
   mIsListed = false;
   if (!mDefaultShip) mDefaultShip = Datas<Warships>().SelectPlayerShip();
-  mItemGrid.ShowFromStart();
 }
 void SelectShipBase::ShowUI(const Any& param) {
   Screen::ShowUI(param);

@@ -35,7 +35,6 @@ void PnlScardChange::ReloadDatas() {
   mCards.Fill(mCardDataList.size());
 }
 void PnlScardChange::ShowCard(CardItem& cell, int row) {
-  cell.row = row;
   cell.Show(*mCardDataList[row]);
   cell.mBtnChange.SetActive(IsChosen(row));
 }
@@ -49,7 +48,7 @@ void PnlScardChange::OnBtnSuitClick(int suit) {
 bool PnlScardChange::IsChosen(int row) const { return ToText(mCardDataList[row]->StarCardSId) == mChosen; }
 void PnlScardChange::Choose(int row) {
   mChosen = mCardDataList[row]->StarCardSId;
-  for (int i = 0; i < mCards.Size(); ++i) mCards[i].mBtnChange.SetActive(mCards[i].row == row);
+  for (int i = 0; i < mCards.Size(); ++i) mCards[i].mBtnChange.SetActive(mCards[i].Index() == row);
 }
 void PnlScardChange::Inlay(int row) {
   const std::uint32_t map = Owner<StarAtlasUILogic>().StarAtlasId();

@@ -11,11 +11,10 @@ class PnlScardChange : public Screen {
 
  private:
   struct CardItem : StarCardFace {
-    void OnClick() { Owner<PnlScardChange>().Choose(row); }
-    void OnBtnChange() { Owner<PnlScardChange>().Inlay(row); }
+    void OnClick() { Owner<PnlScardChange>().Choose(Index()); }
+    void OnBtnChange() { Owner<PnlScardChange>().Inlay(Index()); }
     Click mTouch{this, ".", &CardItem::OnClick};
     Click mBtnChange{this, "BtnChange", &CardItem::OnBtnChange, "ID_StarMap_CardInlay_BtnChangeTex"};
-    int row = 0;
   };
   struct SuitButton : GUIGridCell {
     void OnClick() { Owner<PnlScardChange>().OnBtnSuitClick(suit); }

@@ -118,7 +118,12 @@ void StarAtlasUILogic::StarAtlasTabItem::OnClick() {
   if (mToggle->Value()) Owner<StarAtlasUILogic>().ChangeTo(id);
 }
 void StarAtlasUILogic::ChangeTo(std::uint32_t id) {
-  if (id != mStarAtlasId && !IsChanging()) mChange = ShowMapNextMapTween(id);
+  if (IsChanging()) return LightTab(mNextStarAtlasId);
+  if (id != mStarAtlasId) mChange = ShowMapNextMapTween(id);
+}
+void StarAtlasUILogic::LightTab(std::uint32_t id) {
+  for (int i = 0; i < mStarAtlasTabItemList.Size(); ++i)
+    mStarAtlasTabItemList[i].mToggle->SetQuietly(mStarAtlasTabItemList[i].id == id);
 }
 void StarAtlasUILogic::GoBy(int step) {
   for (int i = 0; i < mStarAtlasTabItemList.Size(); ++i)

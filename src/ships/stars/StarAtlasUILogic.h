@@ -47,6 +47,7 @@ class StarAtlasUILogic : public Screen {
   };
   Routine ShowMapNextMapTween(std::uint32_t id);
   void ChangeTo(std::uint32_t id);
+  void LightTab(std::uint32_t id);
   void EndChange();
   void ReturnToMap();   // what lay over it is closed
   void SetStarAtlasInfo(std::uint32_t id);

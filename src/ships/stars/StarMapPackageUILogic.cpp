@@ -28,7 +28,6 @@ void StarMapPackageUILogic::OnOpen(const Any&) {
   mNewHere.clear();
   mStarMapCardList.clear();
   Reset();
-  mCards.ShowFromStart();
 }
 void StarMapPackageUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
@@ -100,7 +99,6 @@ void StarMapPackageUILogic::OnUpdateItem(StarMapPackageRewardItem& cell, int row
     std::erase(marks, static_cast<const std::string&>(card->StarCardSId));
     if (marks.empty()) OnNewCardSign();
   }
-  cell.row = row;
   cell.Show(*card);
   cell.mNewSign.SetActive(mNewHere.Contains(card->StarCardSId));
   cell.mChoose.SetActive(isChoice);
@@ -185,18 +183,18 @@ bool StarMapPackageUILogic::IsSeniorChosen() const {
 }
 void StarMapPackageUILogic::ShowChoices() {
   for (int i = 0; i < mCards.Size(); ++i)
-    if (mCards[i].row < int(mStarMapCardList.size()))
-      mCards[i].mChoose.SetActive(mStarMapCardList[mCards[i].row].isChoice);
+    if (mCards[i].Index() < int(mStarMapCardList.size()))
+      mCards[i].mChoose.SetActive(mStarMapCardList[mCards[i].Index()].isChoice);
   mChosen->text = ToText(ChoiceNum());
 }
 
 void StarMapPackageUILogic::OnChoose(StarMapPackageRewardItem& cell) {
-  StarMapStruct& one = mStarMapCardList[cell.row];
+  StarMapStruct& one = mStarMapCardList[cell.Index()];
   cell.mNewSign.SetActive(false);
   std::erase(mNewHere, static_cast<const std::string&>(one.card->StarCardSId));
   if (mMode == Looking) return StarMapPackageCardInfoUILogic::Show(one.card);
   if (one.card->StarMapId != 0) return ShowToast(Localise("ID_StarCardBag_OnLoadDismiss"));
-  if (mMode == Merging) return ChooseForMerging(cell.row);
+  if (mMode == Merging) return ChooseForMerging(cell.Index());
   if (mMode == Recasting && !one.isChoice &&
       ChoiceNum() >= GameUtil::GetStdGlobalVariablesInt(Variable::MostStarCardRecasts))
     return ShowToast(Localise("eError_StarMap_SelectionMax"));

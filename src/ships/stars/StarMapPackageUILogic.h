@@ -24,7 +24,6 @@ class StarMapPackageUILogic : public Screen {
     Click mTouch{this, ".", &StarMapPackageRewardItem::OnChoose};
     Child<Label> mNewText{this, "new/Label", "ID_StarCardBag_New"};
     Node mNewSign{this, "new"}, mChoose{this, "Choose"}, mEquipped{this, "Equipped"}, mLocked{this, "BreakLock"};
-    int row = 0;
   };
   struct FiltersButton : GUIGridCell {
     void Init(CardFilter::StarMapCard kind, int value, const std::string& text = "");

@@ -4,6 +4,7 @@
 #include "core/lookups/ship_names.h"
 #include "data/global/items/storage.h"
 #include "data/global/records.h"
+#include "ui/lists/reading.h"
 
 struct StorageTab::FilterButton {
   FilterButton(StorageTab* tab, const Filter& filter)
@@ -53,7 +54,9 @@ int StorageTab::FilterKind() const {
 
 // The one that goes out tells it too, before the new one is lit.
 void StorageTab::OnFilter() {
-  if (AnyOf(mFilters, [](auto& filter) { return filter->toggle->Value(); })) ReloadDatas();
+  if (!AnyOf(mFilters, [](auto& filter) { return filter->toggle->Value(); })) return;
+  ReadFromStart(*mRoot);
+  ReloadDatas();
 }
 
 void StorageTab::ShowSearchTips(bool isEmpty) {

@@ -91,7 +91,7 @@ void ResearchTreeUILogic::ReloadDatas() {
   const auto& role = Datas<Player>().PlayerInfo;
   if (least && role) mTabs[Groups]->SetRootActive(int(role->Level) >= least->type_int);
   Draw();
-  mRows.Refill(mLines.size());
+  mRows.Fill(mLines.size());
 }
 
 void ResearchTreeUILogic::TypeTab::OnChange() {
@@ -153,6 +153,7 @@ void ResearchTreeUILogic::SelectTab(int tab) {
   }
   Draw();
   mRows.Fill(mLines.size());
+  mRows.MoveToFirst();
 }
 
 void ResearchTreeUILogic::OnClickPromoteButton() {
@@ -255,7 +256,7 @@ void ResearchTreeUILogic::OnShipTitleItemClick(int row) {
   const bool opens = !block.isOpen;
   mIsOpen[block.key] = opens;
   Draw();
-  mRows.Refill(mLines.size());
+  mRows.Fill(mLines.size());
   if (opens) mRows.BringIntoView(std::min(row + 1, int(mLines.size()) - 1));
 }
 

@@ -15,7 +15,6 @@ void CultivateSelectShipSubUILogic::OnOpen(const Any&) {
   mFilter->HideUI();
   mFilter->Clear();
   mSearch->SetQuietly("");
-  mCards.ShowFromStart();
 }
 void CultivateSelectShipSubUILogic::ReloadDatas() {
   ListShips();

@@ -20,7 +20,6 @@ const TemplateOf<ArmsDealerUILogic> kTemplate{"ArmsDealerFrame"};
 
 static auto& Info() { return Datas<MunitionStore>().MunitionStoreInfo; }
 
-void ArmsDealerUILogic::OnOpen(const Any&) { mShopItems.ShowFromStart(); }
 void ArmsDealerUILogic::ShowUI(const Any& Param) {
   using namespace WARSHIP;
   Screen::ShowUI(Param);

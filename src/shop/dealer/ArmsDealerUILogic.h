@@ -8,7 +8,6 @@
 class ArmsDealerUILogic : public Screen {
  public:
   bool IsBaseUI() const override { return true; }
-  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -23,13 +23,11 @@ constexpr float kAskingAgain = 10;   // seconds, for a server that doesn't know 
 
 void ShopStuffUILogic::ShowUI(const Any& Param) {
   const int* shop = Param.TryGet<int>();
-  const bool isOther = shop && std::uint32_t(*shop) != mShopId;
-  if (isOther) {
+  if (shop && std::uint32_t(*shop) != mShopId) {
     mShopId = std::uint32_t(*shop);
     mCategory = 0;
   }
   Screen::ShowUI(Param);
-  if (isOther) mStuffGrid.ShowFromStart();
   SendToServerShopGetItemList(mShopId);
   mAskAgainAt = gClock.seconds + kAskingAgain;
 }

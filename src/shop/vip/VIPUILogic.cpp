@@ -15,6 +15,7 @@
 #include "ui/cells/prices.h"
 #include "ui/cells/prizes.h"
 #include "ui/common/QuickUI.h"
+#include "ui/lists/reading.h"
 using namespace PROTO_VIP;
 
 const TemplateOf<VIPUILogic> kTemplate{"VIPFrame"};
@@ -40,6 +41,7 @@ void VIPUILogic::ShowUI(const Any& Param) {
 }
 void VIPUILogic::Turn(int pages) {
   mLevel = std::clamp(mLevel + pages, 1, Highest());
+  ReadFromStart(*mRoot);
   ReloadDatas();
 }
 
@@ -76,8 +78,6 @@ void VIPUILogic::ShowLevel(const StdVip& level) {
   const List<std::string> lines = VipPrivileges(mLevel);
   for (auto* list : {&mPrivileges, &mDetailLines})
     list->Fill(lines.size(), [&](Line& line, int i) { line.mText->text = lines[i]; });
-  mPrivileges.ShowFromStart();
-  mDetailLines.ShowFromStart();
 
   ShowPrizes(mFree, UntilNoItem(ItemColumns(level, "oneOffReward", "oneOffRewardNum")));
   ShowPrizes(mPackage, UntilNoItem(ItemColumns(level, "buyReward", "buyRewardNum")));

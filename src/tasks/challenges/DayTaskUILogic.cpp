@@ -11,8 +11,6 @@ using namespace PROTO_SPECIALTASK;
 
 const TemplateOf<DayTaskUILogic> kTemplate{"DayTaskFrame"};
 
-void DayTaskUILogic::OnOpen(const Any&) { mCards.ShowFromStart(); }
-
 void DayTaskUILogic::ReloadDatas() {
   InitDayTaskTag();
   ShowCards();

@@ -7,7 +7,6 @@
 
 class DayTaskUILogic : public Screen {
  public:
-  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -16,10 +16,7 @@ using Secretary::TaskType;
 
 const TemplateOf<SecretaryUILogic> kTemplate{"SecretaryFrame"};
 
-void SecretaryUILogic::OnOpen(const Any&) {
-  mTaskType = Doing;
-  mEntries.ShowFromStart();
-}
+void SecretaryUILogic::OnOpen(const Any&) { mTaskType = Doing; }
 void SecretaryUILogic::ShowUI(const Any& param) {
   mAnswers = {};
   if (const auto ship = Datas<Warships>().SelectPlayerShip()) {

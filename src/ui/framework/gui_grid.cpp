@@ -7,6 +7,7 @@
 #include "ui/framework/empty_sign.h"
 #include "ui/framework/objects.h"
 #include "ui/lists/WrapContentEx.h"
+#include "ui/lists/reading.h"
 
 GUIGridCell::GUIGridCell() = default;
 GUIGridCell::~GUIGridCell() = default;
@@ -102,13 +103,19 @@ void AnyGrid::Reposition() {
     grid->Reposition();
   else if (auto table = Object().Get<Table>())
     table->Reposition();
+  else
+    return;   // no list: its page places them, as on a map
+  PlaceReader(*mOwner, Object(), Size());
 }
 
 // Hears which row a cell shows from now on.
 struct AnyGrid::RowListener : Tracked {
   AnyGrid* grid;
   void OnRow(SceneObject&, int index, int row) {
-    if (index < grid->Size() && row < grid->mRowCount) grid->FillRow(grid->CellAt(index), row);
+    if (index >= grid->Size()) return;
+    GUIGridCell& cell = grid->CellAt(index);
+    if (std::exchange(cell.mIndex, row) != row) ReadFromStart(*cell.GetGameObject());
+    if (row < grid->mRowCount) grid->FillRow(cell, row);
   }
 };
 
@@ -147,7 +154,7 @@ void AnyGrid::ShowRows(int count) {
   recycler.RefreshChildData();
   recycler.WrapNow();
   MarkEmptyList(Object(), count == 0, mEmptySign);
-  if (const auto scroll = isRefill ? nullptr : GetParentScrollView()) scroll->RestrictWithinBounds(true);
+  PlaceReader(*mOwner, Object(), count);
 }
 
 Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInParents<ScrollView>(); }
@@ -155,11 +162,6 @@ Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInPar
 void AnyGrid::ShowFromStart() {
   const Weak<ScrollView> scroll = GetParentScrollView();
   if (!scroll) return;
-  if (const auto recycler = Object().Get<WrapContentEx>()) {   // only its few cells count as the content
-    const float all = recycler->itemSize * float(recycler->maxIndex - recycler->minIndex);
-    scroll->MoveRelative(scroll->movement == ScrollView::Movement::Horizontal ? glm::vec3(all, 0, 0)
-                                                                              : glm::vec3(0, -all, 0));
-  }
   scroll->contentPivot = Pivot::Top;
   scroll->ResetPosition();
   scroll->SetDragAmount(0, 0);

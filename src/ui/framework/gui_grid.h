@@ -10,7 +10,7 @@ class GUIGridCell : public MemberOwner {
  public:
   GUIGridCell();
   ~GUIGridCell() override;
-  int Index() const { return mIndex; }   // its place among the cells in use; -1 for a spare one
+  int Index() const { return mIndex; }   // its row, also in a list that reuses its cells; -1 for a spare one
   virtual void Init() {}                 // once, when its nodes are found
   // Lists and slots do it themselves; for a cell whose object code has made.
   void Bind(MemberOwner& owner, Weak<SceneObject> object, bool reports = true);
@@ -46,7 +46,7 @@ class AnyGrid : public NodeMember {
   void RemoveCellAt(int index);
   void Reposition();   // after cells were shown, hidden or resized by hand
   Weak<ScrollView> GetParentScrollView() const;
-  void ShowFromStart();   // of its scroll view; less than fills that stands in its middle
+  void ShowFromStart();   // after a filter that is no tab; less than fills its scroll view stands in the middle
 
  protected:
   AnyGrid(MemberOwner* owner, const char* path, const char* templateName);

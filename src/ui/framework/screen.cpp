@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "engine/assets/lookups.h"
 #include "ui/framework/ui_manager.h"
+#include "ui/lists/reading.h"
 
 Screen::Screen() = default;
 Screen::~Screen() = default;
@@ -21,6 +22,8 @@ void Screen::LoadResource() {
 
 void Screen::ShowUI(const Any& param) {
   if (!bInitUI) LoadResource();
+  const bool isDrawnAnew = mOwner && IsVisible();   // a part, by its screen
+  if (mRoot && !isDrawnAnew && !IsShowUIRestored()) ReadFromStart(*mRoot);
   if (!IsShowUIRestored()) OnOpen(param);
   ActiveRoot(true);
   ReloadDatas();

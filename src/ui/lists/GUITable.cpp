@@ -5,6 +5,7 @@
 #include "engine/assets/lookups.h"
 #include "engine/widgets/scroll_view.h"
 #include "ui/framework/objects.h"
+#include "ui/lists/reading.h"
 
 constexpr float kNear = 100;   // units beyond the view in which rows keep their cells
 
@@ -87,11 +88,13 @@ void AnyTable::Arrange(int from) {
 void AnyTable::Change(int count) {
   mRows.clear();
   AddRows(count);
-  View().ContentChanged();
+  PlaceReader(*mOwner, Object(), count);
 }
-void AnyTable::Reset(int count) {
+
+void AnyTable::GoOn(int count) {
+  const bool follows = IsOnBottom() || IsReadFromStart(Object());
   Change(count);
-  View().ResetPosition();
+  if (follows) MoveToLast();
 }
 
 void AnyTable::AddRows(int count) {
@@ -142,6 +145,7 @@ bool AnyTable::IsOnBottom() const {
   return mRows.empty() || mRows.back().top + mRows.back().height <= SeenPart().y + 1;
 }
 
+void AnyTable::MoveToFirst() { View().ResetPosition(); }
 void AnyTable::MoveToLast() {
   if (Count()) MoveToRow(Count() - 1);
 }

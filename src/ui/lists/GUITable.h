@@ -11,6 +11,7 @@ class AnyTable : public NodeMember {
   void AddRows(int count = 1);   // below the others
   void RefreshRow(int row);      // its content has changed, perhaps its height too
   bool IsOnBottom() const;       // ask before you add: a reader further up isn't disturbed
+  void MoveToFirst();
   void MoveToLast();
   void MoveToRow(int row);       // its lower edge comes to that of the view
   void BringIntoView(int row);   // the same, if it lies below
@@ -18,8 +19,8 @@ class AnyTable : public NodeMember {
  protected:
   AnyTable(MemberOwner* owner, const char* path, List<const char*> kinds);
   ~AnyTable();
-  void Reset(int count);
   void Change(int count);
+  void GoOn(int count);
 
  private:
   struct Row {
@@ -65,8 +66,9 @@ class GUITable : public AnyTable {
       : AnyTable(owner, path, std::move(kinds)),
         mKindOf([owner, kindOf](int row) { return (owner->*kindOf)(row); }),
         mFillCell([owner, fillCell](Cell& cell, int row) { (owner->*fillCell)(cell, row); }) {}
-  void Fill(std::size_t count) { Reset(int(count)); }
-  void Refill(std::size_t count) { Change(int(count)); }   // the view stays where it is
+  void Fill(std::size_t count) { Change(int(count)); }
+  // Of a talk: whoever reads its end follows it, and each visit begins there.
+  void FillTalk(std::size_t count) { GoOn(int(count)); }
 
  private:
   std::unique_ptr<GUIGridCell> NewCell() const override { return MakeAs<GUIGridCell, Cell>(); }

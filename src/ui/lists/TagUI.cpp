@@ -3,6 +3,7 @@
 
 #include "engine/widgets/controls.h"
 #include "ui/framework/touch.h"
+#include "ui/lists/reading.h"
 
 void TagItem::Init() {
   static int ownGroups = 0;
@@ -32,5 +33,6 @@ void TagChoice::Selected(int index) {
   if (TagItem* last = TagAt(mCurTagIndex)) last->Selected(false);
   mCurTagIndex = index;
   next->Selected(true);
+  const OtherRows rows(*next->GetGameObject());
   mChosen(index);
 }

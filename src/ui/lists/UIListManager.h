@@ -44,19 +44,16 @@ class UIListManager : public GUIGrid<Cell> {
   void Fill(std::size_t count, std::size_t known) {
     mPages.BeginFill(int(count), int(known));
     GUIGrid<Cell>::Fill(count);
-    if (count && std::exchange(mIsNew, false)) this->ShowFromStart();
     Follow(this->GetParentScrollView(), mPages);
     mPages.EndFill();
   }
   void AskAnew() { mPages.Restart(); }   // at the next Fill
   void Restart() {                       // with rows of another kind
     mPages.Restart();
-    mIsNew = true;
     Fill(0);
   }
 
  private:
   PageAsker mPages;
-  bool mIsNew = false;   // its first rows are still to come
 };
 void Follow(Weak<ScrollView> view, PageAsker& pages);

@@ -47,6 +47,9 @@ void WrapContentEx::WrapNow() {
   if (!mPanel || mChildren.empty() || itemSize <= 0) return;
   const int axis = mHorizontal ? 0 : 1;
   const Stretch seen = SeenStretch(Object(), *mPanel, axis);
+  const auto isSeen = [&](int line) { return seen.IsNear(float(line) * itemSize, itemSize); };
+  // There all cells count, so that a view that was pulled past it finds its way back.
+  const bool isAtEnd = isSeen(minIndex) || isSeen(maxIndex) || !IsLine(seen.Middle());
   for (int i = 0; i < int(mChildren.size()); ++i) {
     const Weak<SceneObject> item = mChildren[i];
     if (!item) continue;
@@ -57,9 +60,7 @@ void WrapContentEx::WrapNow() {
       place = *round;
       UpdateItem(*item, i);
     }
-    const int line = int(std::lround(place / itemSize));
-    const bool isEnd = line == minIndex || line == maxIndex;   // a view that shot past it finds its way back
-    item->SetActive(RowOf(*item) < mRows && (seen.IsNear(place, itemSize) || isEnd || !cullContent));
+    item->SetActive(RowOf(*item) < mRows && (seen.IsNear(place, itemSize) || isAtEnd || !cullContent));
   }
 }
 

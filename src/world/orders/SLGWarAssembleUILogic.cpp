@@ -32,6 +32,7 @@ void SLGWarAssembleUILogic::OnOpen(const Any& param) {
 void SLGWarAssembleUILogic::ShowUI(const Any& param) {
   SendSLGGetFightGroupList();
   Screen::ShowUI(param);
+  mChatUI->Refresh();
 }
 
 void SLGWarAssembleUILogic::ReloadDatas() {
@@ -39,7 +40,7 @@ void SLGWarAssembleUILogic::ReloadDatas() {
   const SLGWarAssembleChannelType channel = kChannels[mTabs.CurTagIndex()].type;
   mList.SetActive(channel != Channel_Chat);
   mChatNode.SetActive(channel == Channel_Chat);
-  if (channel == Channel_Chat) return mChatUI->Refresh();
+  if (channel == Channel_Chat) return;   // it hears by itself what is said
   mRallies = Datas<WarRallies>().GetMapWarFightInfoByType(channel);
   mWarInfoGrid.Fill(mRallies.size());
 }

@@ -28,7 +28,10 @@ class SLGWarAssembleUILogic : public Screen {
     Ref<Rally> mInfo;
   };
   void ShowItem(Item& item, int row);
-  void OnTab(int) { ReloadDatas(); }
+  void OnTab(int) {
+    ReloadDatas();
+    mChatUI->Refresh();
+  }
 
   TagUI<LabelledTag> mTabs{this, "TabGrid", &SLGWarAssembleUILogic::OnTab};
   Node mList{this, "ChatScrollView"};

@@ -138,7 +138,7 @@ void BattleChatUILogic::ReloadDatas() {
   mSwitch.SetActive(hasAll);
   SetSwitchAll(hasAll && Datas<BattleChats>().BattleChatChannel == emChatChannel_All);
   mBarText->supportEncoding = false;
-  mLines.Fill(Datas<BattleChats>().BattleChat.size());
+  mLines.FillTalk(Datas<BattleChats>().BattleChat.size());
   RefPopList();
 }
 

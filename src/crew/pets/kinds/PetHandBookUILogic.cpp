@@ -24,7 +24,6 @@ static bool HasNews() {
 const TabOf<PetUILogic> kTab{Type_HandBookButton, "HandbookButton", "ID_Pet_HandbookButtonName",
                              typeid(PetHandBookUILogic), HasNews};
 
-void PetHandBookUILogic::OnOpen(const Any&) { mPetGrid.ShowFromStart(); }
 void PetHandBookUILogic::ShowUI(const Any& param) {
   Datas<RedPontStateController>().AddState(RedPontStateController::ePetCom);
   Screen::ShowUI(param);

@@ -6,7 +6,6 @@
 
 class PetHandBookUILogic : public TabPage {
  public:
-  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 

@@ -121,14 +121,13 @@ void ChatLines::Fill(const std::string& talk, int count, RowAt rowAt) {
   mAt = -1;
   mNew = 0;
   mHasOwn = false;
-  if (readsOn) return mLines.Refill(std::size_t(count));
   mLines.Fill(std::size_t(count));
-  mLines.MoveToLast();
+  if (!readsOn) mLines.MoveToLast();
 }
 void ChatLines::Renew() {
   if (!mRowAt) return;
   mAt = -1;
-  mLines.Refill(std::size_t(Count()));
+  mLines.Fill(std::size_t(Count()));
 }
 
 // A touch means the line that stood there. While a finger is on them, lines don't move; what others say moves them now

@@ -12,7 +12,6 @@ using namespace PROTO_RED_PACKET;
 
 void ChatRedPacketInfoUILogic::OnOpen(const Any& packet) {
   if (const auto* given = packet.TryGet<Ref<TREDPACKAGE_INFO>>()) mInfo = *given;
-  mShares.ShowFromStart();
 }
 void ChatRedPacketInfoUILogic::ReloadDatas() {
   if (!mInfo) return;

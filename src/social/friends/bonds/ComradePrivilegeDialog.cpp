@@ -16,7 +16,6 @@ constexpr float kPageWidth = 600;
 
 void ComradePrivilegeDialog::OnOpen(const Any&) {
   ReloadDatas();   // only pages that are there have a start
-  mPages.ShowFromStart();
   mScroll = mPages.GetParentScrollView();
   mStart = mScroll->Object().position.x;
   mCurrentIndex = 0;

@@ -23,7 +23,6 @@ const TemplateOf<FriendGiftItemsUILogic> kTemplate{"FriendFrameSubUI/FriendGiftI
 void FriendGiftItemsUILogic::OnOpen(const Any& param) {
   if (const Wish* wish = param.TryGet<Wish>()) mWish = *wish;
   mChosen = -1;
-  mItems.ShowFromStart();
 }
 
 void FriendGiftItemsUILogic::ReloadDatas() {

@@ -30,7 +30,6 @@ void ItemGainJumpUILogic::OnOpen(const Any& param) {
   const List<Place> places = PlacesOf(*itemIds);
   listGrd_JumpGrid.Fill(places.size(),
                         [&](PrefabItemGain& cell, int i) { cell.Init(places[i].source, places[i].items); });
-  listGrd_JumpGrid.ShowFromStart();
 }
 
 void ItemGainJumpUILogic::PrefabItemGain::Init(const ItemSource& source, const List<int>& items) {

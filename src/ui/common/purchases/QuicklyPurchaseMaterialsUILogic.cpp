@@ -55,7 +55,6 @@ static std::string PriceOf(const List<Shortage>& missing) {
 
 void QuicklyPurchaseMaterialsUILogic::OnOpen(const Any& param) {
   if (const auto* materials = param.TryGet<List<QuickBuyParam>>()) mBuyMateriallist = *materials;
-  mMaterialGrid.ShowFromStart();
   mAllbuyToggle->SetQuietly(GamePrefs::GetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1) == 1);
 }
 

@@ -13,5 +13,4 @@ void CommonGetGoodsUILogic::OnOpen(const Any& param) {
   mGoodGrid.Fill(goods.size(), [&](Common2023Item& cell, int i) {
     cell.UpdateData(goods[i]->item_id, ToText(goods[i]->item_count));
   });
-  mGoodGrid.ShowFromStart();
 }

@@ -15,5 +15,4 @@ void GiftsResultUILogic::OnOpen(const Any& param) {
   grd_ItemRewardList.Fill(items->size(), [&](Common2023Item& cell, int i) {
     cell.UpdateData((*items)[i]->StdID, ToText((*items)[i]->Num));
   });
-  grd_ItemRewardList.ShowFromStart();
 }

@@ -66,7 +66,6 @@ void GoodsChangeUILogic::OnOpen(const Any& param) {
   listGrdItems.Fill(change.became.size(), [&](Common2023Item& cell, int i) {
     cell.UpdateData(change.became[i].itemId, ToText(change.became[i].count));
   });
-  listGrdItems.ShowFromStart();
 }
 
 void GoodsChangeUILogic::OnClose() {
