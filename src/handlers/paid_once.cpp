@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "core/doors/dialogs.h"
+#include "core/doors/guide.h"
 #include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
@@ -23,7 +24,6 @@
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/gamepad/light.h"
 
 constexpr double kPatience = 5;   // seconds, as long as the waiting screen stays
 
@@ -78,10 +78,11 @@ static bool AskToPayAgain(Command command, const std::string& body) {
   return false;
 }
 
-// He has pressed what the page had lit, and may not know what it does. One question stands for all that this sends.
+// He may not know what his touch does. One question stands for all that it sends.
 namespace {
 struct Unread : Facet {
   int touch = -1;
+  double at = 0;
   List<std::pair<Command, std::string>> requests;
 };
 }
@@ -90,10 +91,13 @@ static std::string PriceOn(const Weak<SceneObject>& button) {
   return price ? price->what : "";
 }
 static bool AskWhetherToPay(Command command, const std::string& body) {
-  auto& [touch, requests] = Datas<Unread>();
+  auto& [touch, at, requests] = Datas<Unread>();
   const bool isFirst = std::exchange(touch, gTouches) != gTouches;
-  if (isFirst) requests.clear();
-  requests.push_back({command, body});
+  if (isFirst) {
+    requests.clear();
+    at = gClock.seconds;
+  }
+  if (at == gClock.seconds) requests.push_back({command, body});   // later he holds the button
   const auto isDue = [button = gClicked, price = PriceOn(gClicked)] { return !button || PriceOn(button) == price; };
   const auto pay = [] {
     for (const auto& [asked, bytes] : std::exchange(Datas<Unread>().requests, {})) SendBytes(asked, bytes);
@@ -114,7 +118,7 @@ bool MayPay(Command command, const std::string& body) {
     if (last.isLineLost || IsPaying()) return Refuse("ID_webShopBuyAgainNotice");
     if (last.command == command) return AskToPayAgain(command, body);
   }
-  if (gLight.HasPressedUnled()) return AskWhetherToPay(command, body);
+  if (gIsUnread && !ForcedGuideStep()) return AskWhetherToPay(command, body);
   last = {.command = command, .touch = gTouches, .at = gClock.seconds, .isOpen = true, .popUp = PopUpOnTop()};
   if (gClicked && gClickedAt == gClock.seconds) Rest(*(last.button = gClicked), kPatience);
   return true;

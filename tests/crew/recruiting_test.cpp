@@ -55,6 +55,7 @@ TEST_F(Recruiting, ThreeAreFreeThenOneTouchPaysForAllThatHeNeeds) {
   }
   Recruit();
   EXPECT_EQ(Attempts(), 3u) << "the touch was meant for a free one";
+  Touch(*GameManager::UIManager().GetTopUI(), "CancelButton");
   Pass(2);
   const auto house = GetMetaData<StdMemberRecruitHouse>(kHouse);
   const auto value = int(room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0]->RecruitValue);

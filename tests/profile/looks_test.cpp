@@ -115,12 +115,13 @@ TEST_F(Looks, WhoWantsToWearAFrameThatEndsDoesNotBuyIt) {
   Touch(page, "FrameTrueButton");
   Frame();
   ASSERT_EQ(TextOf(page, "FrameTrueButton/Label"), Localise("ID_FrameEnable"));
+  Pass(2);
   Receive(SM_FRAME_DEL, {.stdframeid = room.Kept(SM_FRAME_LIST).frame_list.back()->stdframeid});
   int asked = 0;
   const auto serve =
       std::exchange(gLink.send, [&](Command command, const std::string&) { asked += command == CM_FRAME_GET; });
   for (const int expected : {0, 1}) {
-    Touch(page, "FrameTrueButton");
+    TouchAtOnce(page, "FrameTrueButton");
     EXPECT_EQ(asked, expected);
     Pass(2);
   }

@@ -456,7 +456,7 @@ TEST_F(Payments, WhoGoesOnTouchingBuyOnABadLineBuysNothingElse) {
     for (int i = 0; i < 4; ++i) EXPECT_EQ(touch(), sent) << "he goes on";
     EXPECT_FALSE(GetUI<GoodsWindow>().IsVisible());
     EXPECT_EQ(touch(0.6f), sent);
-    Pass(0.2f);
+    Pass(1.5f);
     EXPECT_TRUE(GetUI<GoodsWindow>().IsVisible()) << "he wants something else";
     EXPECT_EQ(touch(), ++sent);
     SpendGold();

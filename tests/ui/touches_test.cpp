@@ -228,13 +228,35 @@ TEST_F(Touches, OnlyWhatComesToTheSamePlaceIsNews) {
   }
 }
 
-TEST_F(Touches, AnAnswerMayTurnWhatTheButtonMeans) {
+TEST_F(Touches, WhatHeCannotHaveReadAsksBeforeItTakesMoney) {
   auto& stall = GetUI<MarketStall>();
-  for (const char* label : {"Free", "500", "600"}) {
-    stall.mBuy.SetText(label);
-    TapAfter(0.8f);
-  }
-  EXPECT_EQ(Paid(), 2) << "the first price isn't read yet";
+  const auto takeLastFree = [&] {
+    for (const char* price : {"free", "money"}) StandsFor(stall.mBuy.Object(), std::string(price));
+  };
+  const struct {
+    const char* what;
+    glm::vec2 first;   // he touches there
+    std::function<void()> happens;
+    bool isAsked;
+  } cases[] = {{"another button has come there", {0, 0}, [] { Open<StallWindow>(); }, true},
+               {"it has come elsewhere", {300, 0}, [] { Open<StallWindow>(); }, false},
+               {"the same button", {0, 0}, [] {}, false},
+               {"it said Free", {0, 0}, [&] { stall.mBuy.SetText("500"); }, true},
+               {"only a figure has changed", {0, 0}, [&] { stall.mBuy.SetText("Free: 2"); }, false},
+               {"he took the last free one elsewhere", {300, 0}, takeLastFree, true}};
+  for (const auto& [what, first, happens, isAsked] : cases)
+    for (const float pause : {0.55f, 1.4f, 1.6f}) {
+      stall.mBuy.SetText("Free: 3");
+      TapAfter(2, first);
+      happens();
+      const int paid = Paid();
+      TapAfter(pause);
+      Pass(0.3f);
+      EXPECT_EQ(IsAsked(), isAsked && pause < 1.5f) << what << pause;
+      EXPECT_EQ(Paid() - paid, !IsAsked()) << what << pause;
+      if (IsAsked()) GetUI<DialogUILogic>().Close();
+      if (IsOpenByName("StallWindow")) GetUI<StallWindow>().Close();
+    }
 }
 
 TEST_F(Touches, OneMayTakeSeveralRequests) {
@@ -322,4 +344,14 @@ TEST_F(SkillTouches, HeldRaiseItAfterEachAnswer) {
   EXPECT_LE(sent, 5);
   Pass(1);
   EXPECT_EQ(Level() - before, sent);
+}
+TEST_F(SkillTouches, HeldUnreadAskOnce) {
+  for (const char* price : {"free", "money"}) StandsFor(*ObjectAt(button), std::string(price));
+  PointerDown(0, button);
+  Pass(5);
+  PointerUp(0, button);
+  EXPECT_EQ(Paid(PROTO_SKILL::CM_SKILL_LEVELUP), 0);
+  Confirm();
+  Pass(1);
+  EXPECT_EQ(Paid(PROTO_SKILL::CM_SKILL_LEVELUP), 1);
 }

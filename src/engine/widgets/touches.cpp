@@ -28,8 +28,7 @@ struct Input {
   double tappedAt = -1;      // a click, though it may not have been heard
   glm::vec2 clickPoint{0};   // of the last one that was
   bool wasWayOut = false;
-  Weak<SceneObject> left;   // what lay there when it was over
-  std::string words;        // on that
+  std::string words;   // on it, when the click was over
   glm::vec2 lastHit{0};
 };
 Input gInput;
@@ -103,29 +102,22 @@ std::string WordsOn(const SceneObject& object) {
   std::erase_if(words, [](unsigned char letter) { return letter < 'A'; });
   return words;
 }
-void NoteWords(glm::vec2 point) {
-  gInput.left = ObjectAt(point);
-  gInput.words = gInput.left ? WordsOn(*gInput.left) : "";
-}
-// "Claim" is "Go" by now, on the same button or on one beside it that has come in its place.
-bool HasTurned(const SceneObject& object, glm::vec2 point) {
-  if (IsWayOut(object)) return false;
-  const Weak<SceneObject>& left = gInput.left;
-  if (left.Get() == &object) return WordsOn(object) != gInput.words;
-  return left && !left->IsActive() && left->Parent() == object.Parent() && HasSlippedIn(object, point);
+// A moment ago this was free, or he clicked something else in this place, or other words.
+bool IsUnread(const SceneObject& object, glm::vec2 point) {
+  const auto isRecent = [](double at) { return at >= 0 && std::abs(gClock.seconds - at) < 1.5; };
+  const Weak<Meaning> meaning = object.Get<Meaning>();
+  if (meaning && isRecent(meaning->freeUntil)) return true;
+  return isRecent(gClickedAt) &&
+         (gClicked.Get() == &object ? WordsOn(object) != gInput.words : HasSlippedIn(object, point));
 }
 
 bool IsMeant(SceneObject& object, glm::vec2 point) {
-  constexpr double kReading = 1.5;   // seconds
-  if (IsResting(object)) {           // no haste: lines of a lively chat rest again and again
+  if (IsResting(object)) {   // no haste: lines of a lively chat rest again and again
     if (gClicked.Get() == &object) RestOn(object);
     return false;
   }
   const double pause = std::abs(gClock.seconds - std::exchange(gInput.tappedAt, gClock.seconds));
-  if (pause < kRest && HasSlippedIn(object, point)) return false;
-  if (pause >= kReading || !HasTurned(object, point)) return true;
-  NoteWords(point);   // he will have read them
-  return false;
+  return pause >= kRest || !HasSlippedIn(object, point);
 }
 
 void Click(const Weak<SceneObject>& object, glm::vec2 point) {
@@ -137,7 +129,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   gInput.wasWayOut = IsWayOut(*object);
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
   if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
-  NoteWords(point);
+  if (object) gInput.words = WordsOn(*object);
 }
 
 // Drag and press end before the click, so that a handler finds the control at rest. They also end for a button that
@@ -210,6 +202,7 @@ void PointerDown(int finger, glm::vec2 point) {
                             .last = point,
                             .now = point,
                             .isHeard = hit.object && !IsGrey(*hit.object)};
+  gIsUnread = hit.object && IsUnread(*hit.object, point);
   for (const Weak<ScrollView>& scroll : hit.scrolls) scroll->Hold();
   SelectObject(hit.object);
   Tell(hit.object, [](Touchable& hearer) { hearer.HearPress(true); });
@@ -256,6 +249,7 @@ List<TouchPoint> FingersDown() {
 
 void KeyPressed(int key) {
   ++gTouches;
+  gIsUnread = false;
   Tell(gInput.selected, [key](Touchable& hearer) { hearer.HearKey(key); });
 }
 

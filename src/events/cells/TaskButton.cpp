@@ -1,6 +1,7 @@
 #include "events/cells/TaskButton.h"
 
 #include "engine/lang/localise.h"
+#include "engine/widgets/touch_count.h"
 #include "ui/common/QuickUI.h"
 
 void TaskButton::Show(Prize state, int jump) {
@@ -22,7 +23,7 @@ void TaskButton::Close() {
 }
 void TaskButton::Say(const char* key) const { mButton.SetText(Localise(key)); }
 void TaskButton::OnClick() {
-  if (mJump)
+  if (mJump && !gIsUnread)   // else he was taking prizes there
     QuickUI::ShowQuickUI(mJump);
   else if (mState == Prize::Waits && onTake)
     onTake();

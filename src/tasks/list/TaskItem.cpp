@@ -7,6 +7,7 @@
 #include "data/global/player/tasks.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/touch_count.h"
 #include "engine/widgets/tween.h"
 #include "handlers/player/tasks.h"
 #include "messages/PROTO_ROLE.h"
@@ -82,6 +83,6 @@ void TaskItem::OnClickGoTO() {
   if (mTask->status == ETaskStatus_waitReward) {
     UISoundPlayer::PlayUISound(kTaken);
     OnSendToServerTaskGetRewards(mTask->taskid);
-  } else if (IsOpen(*mTask))
+  } else if (IsOpen(*mTask) && !gIsUnread)   // else he was taking prizes there
     QuickUI::ShowQuickUI(row->guideButton, row->guideP ? Any(ToText(row->guideP)) : Any());
 }

@@ -2,6 +2,7 @@
 #include "ui/framework/touch.h"
 
 #include "core/sound/ui_sound_player.h"
+#include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/rest.h"
 #include "ui/common/widgets/small_widgets.h"
@@ -75,4 +76,5 @@ void StandsFor(SceneObject& object, const std::string& what) {
   const std::string before = std::exchange(meaning.what, what);
   const bool isScrolled = meaning.place != glm::vec2(object.position);
   if (!before.empty() && before != what && !isScrolled) NoteNews(object);
+  if (before == "free" && before != what) meaning.freeUntil = gClock.seconds;
 }

@@ -140,8 +140,8 @@ void KeyLight::Press() {
   const bool isLit = IsLit();
   const auto point = isLit ? ReachPoint(*gKeyFocus) : Ground();
   if (!point || (isLit && gKeyFocus->Get<Slider>())) return;
-  if (!isLit) gIsKeyLightPale = true;                                      // what he comes back to
-  if (gIsKeyLightPale && !ForcedGuideStep()) mUnledTouch = gTouches + 1;   // a guide leaves no choice
+  if (!isLit) gIsKeyLightPale = true;   // what he comes back to
   PointerDown(kFinger, *point);
+  gIsUnread = (gIsUnread || gIsKeyLightPale) && !ForcedGuideStep();   // a guide leaves no choice
   PointerUp(kFinger, *point);
 }

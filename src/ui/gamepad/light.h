@@ -15,9 +15,8 @@ class KeyLight {
   void MoveOn(bool isBackwards);   // as one reads
   void Lead(SceneObject& there);   // he has chosen it
   void Press();
-  void Follow();                                                     // once a frame
-  bool IsLed() const;                                                // else the page has lit it, or nothing is lit
-  bool HasPressedUnled() const { return mUnledTouch == gTouches; }   // what the page had lit
+  void Follow();        // once a frame
+  bool IsLed() const;   // else the page has lit it, or nothing is lit
 
  private:
   struct Meant {
@@ -32,8 +31,7 @@ class KeyLight {
   Meant Find();                                          // none: the page begins
   Weak<SceneObject> TakeLeft(const SceneObject& page);   // the latest that is in reach again
 
-  bool mIsStart = false;   // lit as the page begins there; by now it may have a better one
-  int mUnledTouch = -1;
+  bool mIsStart = false;           // lit as the page begins there; by now it may have a better one
   double mSearchedAt = -1;         // by the clock
   glm::vec2 mPoint{0};             // where it is lit
   List<Weak<SceneObject>> mLeft;   // lit before it was covered or hidden, the latest last

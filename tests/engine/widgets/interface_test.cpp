@@ -3,6 +3,7 @@
 #include "engine/widgets/backdrop.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/rest.h"
+#include "engine/widgets/touch_count.h"
 #include "tests/fixtures/stage.h"
 
 namespace {
@@ -214,31 +215,25 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
 }
 
 // "Claim" may be "Go" once the answer is there.
-TEST_F(InterfaceTest, WhatTurnsUnderTheFingerHearsTheNextTouch) {
-  Ear ear;
+TEST_F(InterfaceTest, WhatHasTurnedUnderTheFingerIsUnread) {
   Sprite& button = PutButton(camera, "button");
   Label& label = Put<Label>(button.Object(), "label");
-  EventListener::Get(button.Object()).onClick += {&ear, &Ear::Hear};
   const struct {
     const char *before, *after;
     float pause;
-    bool isHeard;
-  } cases[] = {{"Claim", "Go", 0.7f, false},
-               {"Claim", "Go", 1.6f, true},
-               {"1,200", "900", 0.7f, true},
-               {"[ff0000]Buy[-]", "Buy", 0.7f, true},
-               {"免费", "500", 0.7f, false}};
-  for (const auto& [before, after, pause, isHeard] : cases) {
+    bool isUnread;
+  } cases[] = {{"Claim", "Go", 0.7f, true},
+               {"Claim", "Go", 1.6f, false},
+               {"1,200", "900", 0.7f, false},
+               {"[ff0000]Buy[-]", "Buy", 0.7f, false},
+               {"免费", "500", 0.7f, true}};
+  for (const auto& [before, after, pause, isUnread] : cases) {
     label.text = before;
     Tap({0, 0});
-    ear.Said();
     label.text = after;
     gClock.Advance(pause);
     Tap({0, 0});
-    EXPECT_EQ(ear.Said(), isHeard ? "button " : "") << before << ", " << after;
-    gClock.Advance(0.6f);
-    Tap({0, 0});
-    EXPECT_EQ(ear.Said(), "button ") << before << ", " << after;
+    EXPECT_EQ(gIsUnread, isUnread) << before << ", " << after;
     gClock.Advance(2);
   }
 }
