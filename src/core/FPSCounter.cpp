@@ -6,7 +6,7 @@
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
 #include "core/scenes/front_layers.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -36,7 +36,7 @@ void FPSCounter::Awake() {
 void FPSCounter::Update() {
   if (!mGuiText) return;
   mGuiText->text = "";
-  if (GameManager::StageManager().GetCurStageType() != StageType_Arena) return;
+  if (!IsInBattle()) return;
   mUpdateMemTime -= gClock.delta;
   FpsUpdateTime -= gClock.delta;
   if (bPrintMemory && mUpdateMemTime < 0) {

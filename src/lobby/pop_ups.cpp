@@ -4,7 +4,7 @@
 #include "core/doors/port.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/career/career.h"
 #include "data/global/esports/rooms.h"
@@ -60,8 +60,7 @@ struct GainsAtSea : Facet {   // nobody has shown them yet
   List<Callback> all;
 };
 void WhenAshore(Callback show) {
-  const StageType stage = GameManager::StageManager().GetCurStageType();
-  if (stage == StageType_Arena || stage == StageType_Guide)
+  if (IsAtSea())
     Datas<GainsAtSea>().all.push_back(std::move(show));
   else
     show();

@@ -5,6 +5,7 @@
 #include "core/random.h"
 #include "core/scenes/layers.h"
 #include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
@@ -56,7 +57,7 @@ void LoadingProgress::ReloadDatas() {
 }
 
 void LoadingProgress::UpdateLoadingBar(float progress) {
-  const bool isLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot;
+  const bool isLobby = IsInLobby();
   const std::string what = isLobby ? Localise("ID_Loading_Last") + "..." : Localise("ID_Resrouce_Loding_Prograss1");
   mLabel->text = Format("{0}{1:00.0}%", what, progress * 100);
   mSlider->Set(progress);

@@ -6,7 +6,7 @@
 #include "core/doors/sharing.h"
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/switches.h"
 #include "core/timers.h"
 #include "data/global/store.h"
@@ -55,7 +55,7 @@ void SocialNetwork::FBImageShare(const std::string& picture, E_GiftType type) {
 }
 
 static void OnLoggedIn() {   // who he is there, the platform didn't know when the client started
-  if (GameManager::StageManager().GetCurStageType() == StageType_Login) return;   // there it is the player's account
+  if (IsAtTitle()) return;   // there it is the player's account
   AskPlatformAnew([] {
     constexpr float kPause = 0.7f;   // seconds that the lobby's server may take to look him up
     TrackNetworkLogin(kFacebook.Ask<std::string>("GetUserId"));

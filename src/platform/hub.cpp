@@ -15,6 +15,7 @@
 #include "core/local_messages.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/StringMessageLoc.h"
 #include "core/text/server_time.h"
 #include "core/timers.h"
@@ -112,8 +113,6 @@ void OnLoginError(const std::string& why) {
   LogWarn(App, "{0} doesn't log in: {1}", Connector().ChannelName(), why);
 }
 
-static bool IsAtTitle() { return GameManager::StageManager().GetCurStageType() == StageType_Login; }
-
 // Away from the title, a login is another account's. One that failed changes nothing.
 static void TakeLogin(const std::string& content) {
   const json report = ParseJson(content);
@@ -198,9 +197,7 @@ void SDKConnectorBase::OnSetAgreeProtocal(const std::string& content) {
 
 // Minors and real names are the platform's affair; the game only passes on what follows from them.
 
-static bool IsInLobby() {   // never in the middle of a battle
-  return GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
-}
+static bool IsReadyInLobby() { return IsInLobby() && DepotStage::DepotReady; }   // never in the middle of a battle
 static bool sIsKickedOff = false;
 static void ShowInvialdLogin() {
   sIsKickedOff = true;
@@ -211,7 +208,7 @@ static void ShowInvialdLogin() {
   ShowUntilRead({.text = Localise("ID_Prevent_Addiction"), .read = leave, .isDue = [] { return sIsKickedOff; }});
 }
 static Routine CheckCertification() {
-  co_await Until(IsInLobby);
+  co_await Until(IsReadyInLobby);
   SendServerCertification();
 }
 
@@ -229,8 +226,7 @@ void SDKConnectorManager::Quit() { Connector().Quit(false); }
 static void QuitForGood() { Connector().Quit(true); }
 void SDKConnectorBase::Quit(bool isCertain) {
   if (isCertain) return GameManager::QuiteGame();
-  const bool isInBattle = GameManager::StageManager().GetCurStageType() == StageType_Arena;
-  const std::string more = isInBattle ? "\n" + Localise("ID_Setting_QuitInBattle") : "";
+  const std::string more = IsInBattle() ? "\n" + Localise("ID_Setting_QuitInBattle") : "";
   AskBeforeLosing(Localise("ID_Setting_QuitGameDefine") + more, QuitForGood);
 }
 void AskToQuit() {

@@ -6,8 +6,8 @@
 #include "core/doors/gaming_phone.h"
 #include "core/doors/screens.h"
 #include "core/frame_rate.h"
-#include "core/game_manager.h"
 #include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/versions.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
@@ -36,8 +36,7 @@ void TellPhone(StageType stage) {
 static std::int32_t SceneNow() {
   enum { Loading = 3, Ashore, AtSea = 7 };
   if (IsLoadingScreenShown()) return Loading;
-  const StageType stage = GameManager::StageManager().GetCurStageType();
-  return stage == StageType_Arena || stage == StageType_Guide ? AtSea : Ashore;
+  return IsAtSea() ? AtSea : Ashore;
 }
 void FollowGame() {
   constexpr double kPause = 5;   // seconds

@@ -8,8 +8,7 @@
 #include "core/device/game_quality.h"
 #include "core/doors/toasts.h"
 #include "core/event_points.h"
-#include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/subsystem.h"
 #include "core/switches.h"
 #include "data/global/matches/rooms.h"
@@ -125,7 +124,7 @@ void SDKLeaveChannel() {
 }
 void LeaveCompany() {
   gVoices.isAmongMates = false;
-  if (GameManager::StageManager().GetCurStageType() != StageType_Arena) SDKLeaveChannel();
+  if (!IsInBattle()) SDKLeaveChannel();
 }
 void Pause(bool isPaused) {
   if (std::exchange(gVoices.isPaused, isPaused) == isPaused) return;

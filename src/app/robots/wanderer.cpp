@@ -5,7 +5,7 @@
 #include "battle/control/controller_manager.h"
 #include "core/game_manager.h"
 #include "core/scenes/scene_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
 #include "engine/widgets/controls.h"
@@ -16,7 +16,6 @@
 constexpr double kPause = 0.6;   // seconds: listeners drop a second click within 0.5
 constexpr double kHastyPause = 0.1;
 
-static StageType Stage() { return GameManager::StageManager().GetCurStageType(); }
 static void GoBack() {
   const Weak<UIBase> screen = GameManager::UIManager().GetTopUI();
   LogInfo(App, "touches the back key on {0}{1}", screen ? screen->GetUIID() : "nothing",
@@ -25,10 +24,8 @@ static void GoBack() {
   ReleaseKey(SDLK_ESCAPE);
 }
 
-static bool IsFighting() { return Stage() == StageType_Arena || Stage() == StageType_Guide; }
-
 bool Wanderer::IsServersTurn() {
-  return GameManager::Exists() && (IsFighting() || GameManager::UIManager().GetStackUI("LandClassicLogic"));
+  return GameManager::Exists() && (IsAtSea() || GameManager::UIManager().GetStackUI("LandClassicLogic"));
 }
 
 // The servers have time to answer: a player sees what the next step costs.
@@ -41,7 +38,7 @@ bool Wanderer::IsDue() {
 }
 
 void Wanderer::Step() {
-  if (IsFighting()) return Fight();
+  if (IsAtSea()) return Fight();
   mPilot.reset();
   if (!IsDue() || WaitsForTop()) return;
   NoteScreen();
@@ -158,7 +155,7 @@ static std::optional<glm::vec2> PlaceOf(const char* name) {
 }
 
 bool Wanderer::GoHome() {
-  if (IsFighting()) {
+  if (IsAtSea()) {
     Fight();
     return false;
   }

@@ -15,6 +15,7 @@
 #include "core/random.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "core/timers.h"
@@ -189,8 +190,7 @@ static void LeaveZoom() {
 
 // One that hasn't begun, or has ended when somebody comes to look on, can be left too.
 void ControllerManagerSubSystem::PlayerGameEnd(int seconds) {
-  const bool isAtSea = GameManager::StageManager().GetCurStageType() == StageType_Arena;
-  if (bGameEnd && (mIsLeaving || !isAtSea)) return;
+  if (bGameEnd && (mIsLeaving || !IsInBattle())) return;
   mIsLeaving = true;
   if (seconds != 0) mGameEndWaitTime = float(mVictoryCamp && seconds <= 1 ? seconds + 1 : seconds);
   bGameEnd = true;

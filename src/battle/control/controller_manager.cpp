@@ -10,7 +10,7 @@
 #include "core/game_manager.h"
 #include "core/local_messages.h"
 #include "core/lookups/feature_switches.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "handlers/matches/watching.h"
@@ -62,7 +62,7 @@ void ControllerManagerSubSystem::LateUpdate() {
 }
 
 void ControllerManagerSubSystem::OnApplicationPause(bool pause) {
-  if (GameManager::StageManager().GetCurStageType() != StageType_Arena || !bGameStart) return;
+  if (!IsInBattle() || !bGameStart) return;
   ForEachShip([&](ShipController& ship) {
     if (!pause) ship.SyncPosition();
     ship.ApplicationPause(pause);

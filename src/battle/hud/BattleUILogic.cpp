@@ -25,7 +25,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/battle/battle_chat.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/ships/warships.h"
@@ -206,7 +206,7 @@ void BattleUILogic::ShowBattleFinish(const Any& victory) {   // alone
 }
 
 bool BattleUILogic::IsCovered() const {   // by a window; small cards and the lesson's words leave the rest free
-  const bool isLesson = GameManager::StageManager().GetCurStageType() == StageType_Guide;
+  const bool isLesson = IsInLesson();
   if (!isLesson && gQuestions) return true;
   if (isLesson || GameManager::UIManager().GetCurrentUICount() < 2) return false;
   const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
@@ -260,7 +260,7 @@ static Screen& RanksOfMode() {
 void BattleUILogic::OnClickShowRank() { PushUI(RanksOfMode(), nullptr); }
 
 bool BattleUILogic::HasButtonOf(const std::string& name) const {
-  const bool isLesson = GameManager::StageManager().GetCurStageType() == StageType_Guide;
+  const bool isLesson = IsInLesson();
   if (isLesson && (name == "Chat" || name == "Ranks")) return false;   // there is nobody else
   static const Dict<std::string, const char*> buttons{{"Map", "MapBG"},
                                                       {"Ranks", "RankButton"},

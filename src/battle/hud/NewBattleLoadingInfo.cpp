@@ -7,14 +7,13 @@
 #include "battle/hud/loading_sides.h"
 #include "battle/hud/modes.h"
 #include "core/device/path_manager.h"
-#include "core/game_manager.h"
 #include "core/lookups/battle_names.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/player_names.h"
 #include "core/lookups/ship_grades.h"
 #include "core/lookups/ship_names.h"
 #include "core/scenes/scene_objects.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/battle/battle_state.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
@@ -47,8 +46,7 @@ struct BattleLoadingBoard : Component {
 };
 }
 void BattleLoadingBoard::Awake() {
-  const bool isBattle =
-      Datas<Arena>().ArenaLoadingInfo && GameManager::StageManager().GetCurStageType() == StageType_Arena;
+  const bool isBattle = Datas<Arena>().ArenaLoadingInfo && IsInBattle();
   if (!isBattle) Object().SetActive(false);
 }
 const ComponentWord kWord{"BattleLoadingBoard", AddPlain<BattleLoadingBoard>};

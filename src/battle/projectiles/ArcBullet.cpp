@@ -7,11 +7,10 @@
 #include "battle/ships/ShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "core/device/game_quality.h"
-#include "core/game_manager.h"
 #include "core/lookups/match_modes.h"
 #include "core/scenes/geometry.h"
 #include "core/stages/battle_clock.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/matches/arena.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
@@ -80,8 +79,7 @@ bool IsShotShown(const ShipController& owner) {
                                             emMatchMode_DiamondBattle, emMatchMode_MyCareer,  emMatchMode_WorldBoss,
                                             emMatchMode_ESports};
   const auto& battle = Datas<Arena>().ArenaLoadingInfo;
-  return GameManager::StageManager().GetCurStageType() != StageType_Arena || !battle ||
-         allShown.Contains(battle->map_mode) || owner.IsMainActor();
+  return !IsInBattle() || !battle || allShown.Contains(battle->map_mode) || owner.IsMainActor();
 }
 
 bool MissileBullet::FliesThrough(const ActorController& actor, glm::vec3) const {

@@ -18,7 +18,7 @@
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
 #include "core/sound/sound_player.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
 #include "engine/world/camera.h"
@@ -29,11 +29,9 @@ using namespace PROTO_ARENA_LOGIC;
 
 // What the player perceives
 
-static bool InLobby() { return GameManager::StageManager().GetCurStageType() == StageType_Depot; }
-
 bool IsInPlayerView(glm::vec3 place) {
   const auto ship = PlayerShipController::GetActivePlayerController();
-  if (!ship) return InLobby();
+  if (!ship) return IsInLobby();
   return glm::distance(ship->GetDectectionPostion(), Flat(place)) < ship->Player().DetectionRange();
 }
 bool IsVisableInCamera(glm::vec3 place) {

@@ -4,8 +4,7 @@
 #include "core/assets/resources.h"
 #include "core/device/game_quality.h"
 #include "core/event_points.h"
-#include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/scene/scene_tree.h"
 #include "tables/StdBullet.h"
 
@@ -39,8 +38,7 @@ static const char* UsualModel(int type) {
 }
 // Rules may name models that nobody has drawn: their shots strike all the same.
 static std::unique_ptr<SceneObject> NewModel(const StdBullet& info, int type) {
-  const bool isPlain =
-      !GameQuality::GameOpenEffect() && GameManager::StageManager().GetCurStageType() != StageType_Depot;
+  const bool isPlain = !GameQuality::GameOpenEffect() && !IsInLobby();
   auto model = ResourceManagerSubsystem::LoadResourceInstance(isPlain ? info.Default : info.bullet_res);
   return model ? std::move(model) : ResourceManagerSubsystem::LoadResourceInstance(UsualModel(type));
 }

@@ -4,9 +4,8 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/ParticleManager.h"
 #include "battle/ships/ShipController.h"
-#include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "tables/StdBullet.h"
 
 // Heavy guns have the brighter tracers.
@@ -36,8 +35,7 @@ void ShowMuzzleFlash(Row<StdBullet> bullet, ShipController& ship, SceneObject& m
 }
 
 void PrepareShells(Row<StdBullet> bullet) {
-  const auto stage = GameManager::StageManager().GetCurStageType();
-  if (!bullet || (stage != StageType_Arena && stage != StageType_Guide)) return;
+  if (!bullet || !IsAtSea()) return;
   BulletManager::Prespawn(bullet);
   for (const std::string* effect :
        {&bullet->res_explode_ground_particle, &bullet->res_explode_ground_particle1,

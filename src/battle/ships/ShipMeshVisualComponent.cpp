@@ -2,11 +2,10 @@
 #include "battle/ships/ShipMeshVisualComponent.h"
 
 #include "battle/ships/ShipController.h"
-#include "core/game_manager.h"
 #include "core/scenes/geometry.h"
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_objects.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/sim/collider.h"
 #include "engine/world/model.h"
 #include "tables/StdAntiGunPosition.h"
@@ -72,7 +71,7 @@ void ShipMeshVisualComponent::MeasureHull() {
 void ShipMeshVisualComponent::ReadRules(const StdWarship& ship) {
   if (ship.ActionModel != 1) mShipCollisionSize = GameUtil::StringToVector('|', ship.Collision, mShipCollisionSize);
   if (ship.type >= 50 && ship.type <= 52) mShipCollisionSize = glm::vec3(1);   // towers
-  const bool isTutorial = GameManager::StageManager().GetCurStageType() == StageType_Guide;
+  const bool isTutorial = IsInLesson();
   if (isTutorial && IsMainPlayer()) mShipCollisionSize = glm::vec3(3);
 }
 

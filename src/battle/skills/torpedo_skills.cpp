@@ -10,9 +10,8 @@
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipTorpedo.h"
-#include "core/game_manager.h"
 #include "core/scenes/geometry.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "messages/PROTO_ARENA_LOGIC.h"
 #include "tables/StdBullet.h"
 using namespace PROTO_ARENA_LOGIC;
@@ -71,8 +70,7 @@ void TorpedoSkill::OnFire() {
                                .StartPosition = GameUtil::ToServerVec3(start),
                                .AttackPosition = GameUtil::ToServerVec3(start + ahead * Tubes().TorpedoMaxRadius())});
   SendFire(shells);
-  const bool isAlone = PlayerShipController::sPlayMode == PlayMode_Offline ||
-                       GameManager::StageManager().GetCurStageType() == StageType_Guide;
+  const bool isAlone = PlayerShipController::sPlayMode == PlayMode_Offline || IsInLesson();
   if (isAlone) Replay(shells);
 }
 

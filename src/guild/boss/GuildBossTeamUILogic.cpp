@@ -4,9 +4,8 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/guild.h"
 #include "core/doors/toasts.h"
-#include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/text_shield.h"
 #include "data/global/guild/bosses.h"
 #include "data/global/guild/hunted_boss.h"
@@ -61,7 +60,7 @@ const TemplateOf<GuildBossMemberInfo> kDetails{"SocialTeamMemberInfoFrame"};
 // In and out
 
 void ShowBossTeamUILogic() {
-  const bool isInLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
+  const bool isInLobby = IsInLobby() && DepotStage::DepotReady;
   if (!isInLobby) return void(Datas<Team>().MInitTeam = true);
   CloseByName("BattleReportUILogic");
   if (!IsOpenByName("GuildBossTeamUILogic")) Open<GuildBossTeamUILogic>();

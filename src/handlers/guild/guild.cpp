@@ -2,9 +2,8 @@
 #include "handlers/guild/guild.h"
 
 #include "core/doors/guild.h"
-#include "core/game_manager.h"
 #include "core/sound/ui_sound_player.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/text_filter.h"
 #include "data/global/guild/guild.h"
 #include "data/global/player/lobby_state.h"
@@ -69,7 +68,7 @@ static void OnReceiveGuildDayRecord(const TSM_DAY_RECORD& msg) { DelegateOnRecei
 static void OnReceiveGuildAddDayRecord(const TSM_ADD_DAY_RECORD& msg) { DelegateOnReceiveGuildAddDayRecord(msg); }
 static void OnReciveFleetVoice(const TSM_VOICE& msg) { DelegateOnReceiveFleetVoice(msg); }
 static void OnReceiveAskJoinSucceed() {   // the player is in: his guild opens, if he is in the lobby
-  if (GameManager::StageManager().GetCurStageType() != StageType_Depot || IsOpenByName("GuildMainUILogic")) return;
+  if (!IsInLobby() || IsOpenByName("GuildMainUILogic")) return;
   OpenGuild();
   int& chat = Datas<LobbyFlags>().MemberInfoDetialState;
   if (chat == 1) chat = 2;

@@ -2,8 +2,7 @@
 #include "handlers/guild/guild_pve.h"
 
 #include "core/doors/toasts.h"
-#include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/matches/guild_pve.h"
 #include "data/global/matches/rooms.h"
 #include "data/global/player/player.h"
@@ -39,7 +38,7 @@ static void OnReceivePveUpdateJob() {}   // the captain's change tells it too
 static bool IsFree() { return Datas<GuildPve>().GetCurMyJoinPveId() == 0 && !Datas<BattleRoom>().RoomData; }
 static void OnReceivePveInvite(const TSM_INVITE& msg) {
   const std::string inviter = ToText(msg.role_id);
-  if (GameManager::StageManager().GetCurStageType() != StageType_Depot || inviter == Datas<Player>().RoleId()) return;
+  if (!IsInLobby() || inviter == Datas<Player>().RoleId()) return;
   if (!GetMetaData<StdPVE>(int(msg.pve_id)) || !IsFree()) return;
   KeepFirstInvitation(GuildPve_Invite, std::to_string(msg.pve_id), Ref<TSM_INVITE>(msg), inviter);
 }

@@ -7,6 +7,7 @@
 #include "core/sound/ui_sound_player.h"
 #include "core/stages/run_flags.h"
 #include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/durations.h"
 #include "core/timers.h"
 #include "data/global/matches/arena.h"
@@ -104,7 +105,7 @@ static void OnReceiveHandleBattleReport(const TSM_ROOM_BATTLE_REPORT& msg) {
     reports.MBattleReport = std::exchange(reports.MTempBattleReport, nullptr);
     reports.MReceiveReportFinish = true;
   }
-  reports.IsLate = reports.MReceiveReportFinish && GameManager::StageManager().GetCurStageType() == StageType_Depot;
+  reports.IsLate = reports.MReceiveReportFinish && IsInLobby();
 }
 static void OnReceiveHandleBattleReportShip(const TSM_ROOM_REPORT_SHIP& msg) {
   if (msg.type == 1) Datas<BattleReports>().MBattleKillSupplementReport = msg;

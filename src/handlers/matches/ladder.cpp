@@ -4,7 +4,7 @@
 #include "core/doors/screens.h"
 #include "core/game_manager.h"
 #include "core/stages/depot_stage.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
@@ -56,7 +56,7 @@ static void OnReceiveUpdateStageAwardMark(const PROTO_LADDER::TSM_UPDATE_STAGE_A
 }
 static void OnReceiveLadderRankUp(const PROTO_LADDER::TSM_LADDER_RANK_UP& msg) {   // during a battle it waits
   const Ref<PROTO_LADDER::TSM_LADDER_RANK_UP> rise = msg;
-  const bool isInLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
+  const bool isInLobby = IsInLobby() && DepotStage::DepotReady;
   if (!isInLobby || !OpenByName("LadderRankUpFrameUILogic", rise)) Datas<LobbyState>().NewLadderRankUp = rise;
 }
 void SendToServerAskLadderFightCountMiniseason() { Send(PROTO_LADDER::CM_LADDER_FIGHT_COUNT_MINISEASON); }

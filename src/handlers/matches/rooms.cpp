@@ -6,8 +6,7 @@
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
-#include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/text_filter.h"
 #include "data/global/matches/guild_pve.h"
 #include "data/global/matches/room_hall.h"
@@ -60,7 +59,7 @@ static void Enter(const Ref<TRoomInfo>& room) {
 }
 static void OnReceiveHandleCreateRoom(const TSM_CREATE_ROOM& msg) { Enter(msg.RoomInfo); }
 static void OnReceiveHandleRoomIntoRoomInfo(const TSM_INTO_ROOM_INFO& msg) {
-  if (GameManager::StageManager().GetCurStageType() == StageType_Depot) Enter(msg.RoomInfo);
+  if (IsInLobby()) Enter(msg.RoomInfo);
 }
 static void OnReceiveHandleSyncRoomInfo(const TSM_SYNC_ROOMINFO& msg) {
   if (!OwnRoom().RoomData || !msg.RoomInfo) return;

@@ -6,7 +6,7 @@
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "core/stages/login_stage.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/timers.h"
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
@@ -31,7 +31,6 @@ static void Leave() {
   NetDataProcessor::DisConnect(CON_Login, "it doesn't answer");
   HideNetWorkOutageUI();
 }
-static bool IsAtTitle() { return GameManager::StageManager().GetCurStageType() == StageType_Login; }
 // A server that is slow links them all the same, and he still hears of it.
 static Routine AwaitLateAnswer(int attempt) {
   constexpr double kMost = 60;   // seconds

@@ -11,6 +11,7 @@
 #include "core/game_manager.h"
 #include "core/stages/login_stage.h"
 #include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/versions.h"
 #include "data/global/player/login_account.h"
 #include "data/global/player/servers.h"
@@ -137,7 +138,7 @@ static bool IsInGame() {
 // The lobby doesn't let him in just now. A battle goes on without it; elsewhere he waits for it a few times.
 static bool MayTryLater(bool isTimeout) {
   constexpr int kMostTimeouts = 2;
-  const bool isFighting = GameManager::StageManager().GetCurStageType() == StageType_Arena;
+  const bool isFighting = IsInBattle();
   int& timeouts = Datas<LobbyDoor>().timeouts;
   timeouts = isTimeout && !isFighting ? timeouts + 1 : 0;
   return isFighting || (isTimeout && IsInGame() && timeouts <= kMostTimeouts);

@@ -4,8 +4,7 @@
 #include "core/doors/chat.h"
 #include "core/doors/screens.h"
 #include "core/doors/toasts.h"
-#include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/text_filter.h"
 #include "data/global/player/lobby_state.h"
 #include "data/global/player/player.h"
@@ -166,7 +165,7 @@ static void OnReceiveCastShipDownWaterPub(const TSCM_CASTSHIP_DOWNWATER_PUB& msg
   const auto rules = FindMetaData<StdCastshipClientGlobal>(1);
   const Ref<TDownWater> launch = msg.DownWater_Ship;
   const bool isOwn = launch->Role_Info->RoleID.Get() == Datas<Player>().RoleId();
-  const bool isInLobby = GameManager::Instance().StageManager().GetCurStageType() == StageType_Depot;
+  const bool isInLobby = IsInLobby();
   const bool isGreat = std::int64_t(launch->Rank) <= (rules ? rules->DownWaterInPublicRank : kShownRanks);
   if (!isOwn && !isGreat) return;   // nobody is told, and one that waits to be shown stays
   Ships().DownWaterInfo = launch;

@@ -5,7 +5,7 @@
 #include "core/doors/toasts.h"
 #include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
@@ -32,7 +32,7 @@ static void ToastGain(const StdWarship& ship) {
 
 // Now, or later when a screen holds it back.
 static void ShowGain(Row<StdWarship> ship) {
-  if (Datas<Warships>().GetWarShipControl || GameManager::StageManager().GetCurStageType() != StageType_Depot)
+  if (Datas<Warships>().GetWarShipControl || !IsInLobby())
     Datas<Warships>().CackAppendWarship = ship;
   else
     ShowGetWarShip(ship);

@@ -4,8 +4,7 @@
 #include "core/doors/chat.h"
 #include "core/doors/match.h"
 #include "core/doors/toasts.h"
-#include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/server_time.h"
 #include "core/text/text_filter.h"
 #include "data/global/matches/team.h"
@@ -44,8 +43,7 @@ static void OnReceiveSocialTeamTeamInfo(const TSCM_TEAM_INFO& msg) {
   SocialTeam& datas = Datas<SocialTeam>();
   std::erase_if(msg.Team->Members, [](auto& member) { return !member->Role; });
   if (!datas.SocialTeamInfo) datas.IsNewcomer = msg.Team->Members.size() > 1;
-  const bool isAtSea = GameManager::StageManager().GetCurStageType() != StageType_Depot;
-  if (isAtSea || !Own() || ToText(Own()->TeamID) != ToText(msg.Team->TeamID)) datas.SocialPVETeamCofirmDic = {};
+  if (!IsInLobby() || !Own() || ToText(Own()->TeamID) != ToText(msg.Team->TeamID)) datas.SocialPVETeamCofirmDic = {};
   datas.SocialMemberMatchInfo = nullptr;
   datas.SocialTeamInfo = msg;
   if (const auto mode = FindMetaData<StdTeamMode>(int(msg.Team->Team_Mode)))   // none: against the computer

@@ -1,14 +1,13 @@
 #include "match/invitations/InviteDialogUILogic.h"
 
-#include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "ui/notices/invitation_answers.h"
 
 static const TemplateOf<InviteDialogUILogic> kTemplate{"InviteDialogFrame"};
 
 void ShowInviteDialog(const InviteData& invitation) {
-  if (GameManager::StageManager().GetCurStageType() == StageType_Depot) Open<InviteDialogUILogic>(invitation);
+  if (IsInLobby()) Open<InviteDialogUILogic>(invitation);
 }
 
 void InviteDialogUILogic::OnOpen(const Any& param) {

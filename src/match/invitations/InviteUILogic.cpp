@@ -3,9 +3,8 @@
 
 #include "core/doors/match.h"
 #include "core/doors/port.h"
-#include "core/game_manager.h"
 #include "core/lookups/ship_names.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/durations.h"
 #include "core/text/server_time.h"
 #include "data/global/matches/team.h"
@@ -15,8 +14,7 @@
 static const TemplateOf<InviteUILogic> kTemplate{"TeamInviteFrame"};
 
 void ShowTeamInviteUI() {
-  if (GameManager::StageManager().GetCurStageType() == StageType_Depot && !IsInNavalPort())
-    GetUI<InviteUILogic>().ShowUI(nullptr);
+  if (IsInLobby() && !IsInNavalPort()) GetUI<InviteUILogic>().ShowUI(nullptr);
 }
 
 static bool IsLobbyShown() {

@@ -3,12 +3,11 @@
 
 #include "core/doors/lobby.h"
 #include "core/doors/waiting.h"
-#include "core/game_manager.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "data/global/player/money.h"
 #include "data/global/ships/warships.h"
 #include "data/global/shops/shops.h"
@@ -36,8 +35,7 @@ ShopRewardUILogic::ShopRewardUILogic() = default;
 ShopRewardUILogic::~ShopRewardUILogic() {   // a battle ends all screens without hiding them
   Warships& ships = Datas<Warships>();
   ships.GetWarShipControl = ships.WarShipToItemControl = false;
-  if (IsRevealing() && GameManager::StageManager().GetCurStageType() == StageType_Arena)
-    WhenAshore([drawn = mDrawn] { OpenByName("CommonGetGoodsUILogic", drawn); });
+  if (IsRevealing() && IsInBattle()) WhenAshore([drawn = mDrawn] { OpenByName("CommonGetGoodsUILogic", drawn); });
 }
 
 // Asking

@@ -11,7 +11,7 @@
 #include "core/scenes/scene_objects.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/stages/depot_stage.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/durations.h"
 #include "core/text/text_shield.h"
 #include "data/global/guild/guild.h"
@@ -70,7 +70,7 @@ void ShowTeamRoom() {
   const int type = Datas<SocialTeam>().GetSocialETeamType();
   if (type < 0 || type >= int(std::size(kRooms))) return;
   if (type == 0 && Datas<Team>().TeamInfo->MemberInfo.empty()) return;
-  const bool isInLobby = GameManager::StageManager().GetCurStageType() == StageType_Depot && DepotStage::DepotReady;
+  const bool isInLobby = IsInLobby() && DepotStage::DepotReady;
   if (!isInLobby) return void(Datas<Team>().MInitTeam = true);
   if (IsOpenByName(kRooms[type])) return;
   if (type == 0) return ShowPartysRoom();

@@ -10,6 +10,7 @@
 #include "core/scenes/layers.h"
 #include "core/scenes/scene_manager.h"
 #include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -558,7 +559,7 @@ void UIManagerSubsystem::Reflesh() {
 
 static void TellAfterBattle(const Weak<UIBase>& screen, const Any& param) {
   const auto* unread = dynamic_cast<const Unread*>(screen.Get());
-  if (!unread || GameManager::StageManager().GetCurStageType() != StageType_Arena) return;
+  if (!unread || !IsInBattle()) return;
   for (const Any& news : unread->ToTellAgain(param))
     WhenAshore([name = screen->GetUIID(), news] { OpenByName(name, news); });
 }

@@ -1,6 +1,7 @@
 // Which event of the gamepad does what in a battle.
 #include "ui/gamepad/InputBattleConnector.h"
 
+#include "core/stages/where.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/menu_keys.h"
 

@@ -6,7 +6,7 @@
 #include <SDL_keycode.h>
 
 #include "core/game_manager.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/device/keyboard.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
@@ -17,9 +17,7 @@
 #include "ui/gamepad/light.h"
 #include "ui/gamepad/question.h"
 
-static bool IsBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
-bool IsAtSea() { return IsBattle() || GameManager::StageManager().GetCurStageType() == StageType_Guide; }
-bool IsBattleOnTop() { return IsBattle() && !gQuestions && GameManager::UIManager().GetCurrentUICount() < 2; }
+bool IsBattleOnTop() { return IsInBattle() && !gQuestions && GameManager::UIManager().GetCurrentUICount() < 2; }
 bool IsAtTheHelm() { return gHasHelm && IsBattleOnTop(); }
 bool IsBattleInView() { return !gHasPage && IsBattleOnTop(); }
 
@@ -27,8 +25,7 @@ bool IsBattleInView() { return !gHasPage && IsBattleOnTop(); }
 bool IsLessonInView() {
   const Weak<UIBase> top = GameManager::UIManager().GetTopUI();
   const std::string screen = top ? top->GetUIID() : "";
-  return !gQuestions && GameManager::StageManager().GetCurStageType() == StageType_Guide &&
-         (screen.starts_with("Guide") || screen == "BattleUILogic");
+  return !gQuestions && IsInLesson() && (screen.starts_with("Guide") || screen == "BattleUILogic");
 }
 
 // Whoever goes on with that as she sinks chooses nothing, until he pauses.

@@ -9,7 +9,6 @@ inline bool gHasHelm = true;     // the battle's screen tells when there is no s
 inline bool gHasPage = false;    // and while a window, its chart or its chat lies open, which takes the gamepad
 inline bool gHasChart = false;   // of these, her chart
 inline double gLookedAt = -1;    // by the clock: he steered, or turned a battle's view
-bool IsAtSea();                  // in a battle, or in the lesson before the first one
 bool IsBattleOnTop();            // no window or question lies over it; its chart or its chat may be open
 bool IsAtTheHelm();              // so, too, and he has a ship to steer
 bool IsLessonInView();           // at its helm, no window over it

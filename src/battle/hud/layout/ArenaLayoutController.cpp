@@ -12,7 +12,7 @@
 #include "core/lookups/ship_names.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "core/scenes/geometry.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/widgets/interface.h"
 #include "handlers/player/settings.h"
 #include "tables/StdFightUIHideElement.h"
@@ -29,7 +29,6 @@ constexpr float kWheelStep = 0.05f;
 constexpr const char* kShipTypes[] = {"ID_Ship_XunYangJian", "ID_Ship_QuZhuJian", "ID_Ship_ZhanLieJian",
                                       "ID_Ship_HangMu",      "ID_Ship_QianTing",  "ID_Ship_Special"};
 
-static bool IsInBattle() { return GameManager::StageManager().GetCurStageType() == StageType_Arena; }
 static Weak<PlayerShipController> Own() {
   return IsInBattle() ? PlayerShipController::GetMainPlayerController() : nullptr;
 }

@@ -4,7 +4,7 @@
 #include "core/doors/guide.h"
 #include "core/game_manager.h"
 #include "core/scenes/layers.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/timers.h"
 #include "data/global/player/money.h"
 #include "engine/scene/clock.h"
@@ -135,7 +135,7 @@ void DialogUILogic::PlaceButtons() {
     AnyDialog::PlaceButtons({106, -120}, {-106, -120});
   else
     mOKButton.Object().position = {0, -120, 0};
-  if (GameManager::StageManager().GetCurStageType() == StageType_Login) mCloseButton.SetActive(false);
+  if (IsAtTitle()) mCloseButton.SetActive(false);
 }
 
 int LoadingDialog::CameraLayer() const { return LAYER_UI_LOADING; }

@@ -1,12 +1,11 @@
 // Toasts: at most three lines at a time, one after the other; many waiting ones make them hurry.
 #include "ui/common/toasts/ToastUILogic.h"
 
-#include "core/game_manager.h"
 #include "core/lookups/items.h"
 #include "core/stages/depot_stage.h"
 #include "core/stages/naval_stage.h"
 #include "core/stages/slg_stage.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/tables/meta_data.h"
 #include "engine/assets/templates.h"
@@ -34,10 +33,6 @@ const ComponentWord kSparedByToasts{"SparedByToasts", AddPlain<SparedByToasts>};
 static constexpr float kHurriedSeconds = 0.3f;
 
 static bool IsClientReady() { return DepotStage::DepotReady || NavalStage::NavalReady || SLGStage::DepotReady; }
-static bool IsAtSea() {
-  const StageType stage = GameManager::StageManager().GetCurStageType();
-  return stage == StageType_Arena || stage == StageType_Guide;
-}
 
 void ShowToast(const ToastData& Data, bool Force) {
   const bool isAnswerAtSea = Data.mMsgType == Refusal && IsAtSea();   // news can wait, a touch can't

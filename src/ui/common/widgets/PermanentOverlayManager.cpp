@@ -1,8 +1,7 @@
 // The frame rate in a corner.
-#include "core/game_manager.h"
 #include "core/scenes/front_layers.h"
 #include "core/scenes/layers.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
@@ -24,7 +23,7 @@ class PermanentOverlayManager : public MonoSingleton<PermanentOverlayManager> {
     fps = GetUIComponet<Label>(Object(), "FPS");
   }
   void LateUpdate() override {
-    const bool isBattle = GameManager::StageManager().GetCurStageType() == StageType_Arena;
+    const bool isBattle = IsInBattle();
     if (fps) fps->text = isBattle ? "" : Localise("ID_GameArennFps", int(1 / gClock.smoothDelta));
   }
 

@@ -6,7 +6,7 @@
 #include "core/doors/chat.h"
 #include "core/game_manager.h"
 #include "core/local_messages.h"
-#include "core/stages/stage_manager.h"
+#include "core/stages/where.h"
 #include "engine/lang/json.h"
 #include "engine/lang/parse.h"
 #include "messages/PROTO_ARENA_CHAT.h"
@@ -33,9 +33,8 @@ struct ReplyListener : Tracked {
 void SendOperatorLine(const std::string& line, std::function<void(const std::string&)> replied) {
   static ReplyListener listener;
   listener.replied = std::move(replied);
-  const StageType stage = GameManager::StageManager().GetCurStageType();
-  if (stage == StageType_Depot) Send(PROTO_CHAT::CM_CHAT_PUBLIC, {.Text = line});   // the same one again is no advert
-  if (stage == StageType_Arena)
+  if (IsInLobby()) Send(PROTO_CHAT::CM_CHAT_PUBLIC, {.Text = line});   // the same one again is no advert
+  if (IsInBattle())
     Send(PROTO_ARENA_CHAT::CM_CHAT,
          {.Type = PROTO_ARENA_CHAT::emChatChannel_Camp, .Text = JsonText(nlohmann::json{{"Msg", line}})});
 }
