@@ -34,14 +34,14 @@ List<std::string> PlayedMembers(Room& fleet) {
   return Where(fleet.roles(), [&](const std::string& role) { return bool(MemberOf(fleet, role)); });
 }
 
-void RefuseFleet(Room& captain, std::uint32_t error, const List<Text>& details) {
+void TellFleet(Room& captain, std::uint32_t error, const List<Text>& details) {
   captain.Send(PROTO_CLIENT_FLEET::SM_ERROR, {.error_code = error, .param = details});
 }
 void RefuseFor(Room& captain, const Text& mate, std::uint32_t error) {
   if (mate.Get() == captain.role) return Refuse(captain, error);
   Room fleet = FleetOf(captain);
   const auto member = MemberOf(fleet, mate);
-  RefuseFleet(captain, error, {member ? member->name : Text()});
+  TellFleet(captain, error, {member ? member->name : Text()});
 }
 static bool Has(const TMember& member, std::string_view right) {
   const auto post = GetMetaData<StdFleetMemLimit>(int(member.job) + 1);
@@ -50,7 +50,7 @@ static bool Has(const TMember& member, std::string_view right) {
 bool MayInFleet(Room& captain, Room& fleet, std::string_view right) {
   const auto self = MemberOf(fleet, captain.role);
   if (self && Has(*self, right)) return true;
-  RefuseFleet(captain, eError_Fleet_NotEnough_Limit);
+  TellFleet(captain, eError_Fleet_NotEnough_Limit);
   return false;
 }
 
@@ -102,13 +102,13 @@ static List<Ref<TDynamicNode>> PageOf(const List<Ref<TDynamicNode>>& all, std::u
   return page;
 }
 static void TellLog(Room& room, const TCM_ASK_DYNAMIC& ask) {
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   room.Send(SM_DYNAMIC, {.start_index = ask.start_index,
                          .dynamic = PageOf(fleet.Kept(SM_DYNAMIC).dynamic, ask.start_index, ask.ask_count)});
 }
 static void TellToday(Room& room, const TCM_ASK_DAY_RECORD& ask) {
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto ofType = AllBy(fleet.Kept(SM_DAY_RECORD).dynamic, &TDynamicNode::type, ask.type);
   room.Send(
@@ -226,11 +226,11 @@ static void LoseMember(Room& fleet, const std::string& role) {
 }
 
 static void QuitFleet(Room& room) {
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto self = MemberOf(fleet, room.role);
   if (!self) return;
-  if (self->job == EFleetJob_Captain) return RefuseFleet(room, eError_Fleet_CaptainCanNotQuit);
+  if (self->job == EFleetJob_Captain) return TellFleet(room, eError_Fleet_CaptainCanNotQuit);
   room.Number(kLeftFleet, fleet.role) = room.time();
   Note(fleet, *self, EDynamicType_Quit);
   LoseMember(fleet, room.role);
@@ -238,21 +238,21 @@ static void QuitFleet(Room& room) {
 static void Kick(Room& room, const TCM_KICK& ask) {
   Room fleet = FleetOf(room);
   const auto self = MemberOf(fleet, room.role), target = MemberOf(fleet, ask.roleid);
-  if (!self) return RefuseFleet(room, eError_Fleet_NotExistFleet);
-  if (!target) return RefuseFleet(room, eError_Fleet_Target_NotExist, {ask.roleid});
+  if (!self) return TellFleet(room, eError_Fleet_NotExistFleet);
+  if (!target) return TellFleet(room, eError_Fleet_Target_NotExist, {ask.roleid});
   const bool isReservist = target->job == EFleetJob_ready;
   if (!MayInFleet(room, fleet, isReservist ? "kick_temporary" : "Kick_member")) return;
-  if (!isReservist && !Outranks(*self, *target)) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
+  if (!isReservist && !Outranks(*self, *target)) return TellFleet(room, eError_Fleet_NotEnough_Limit);
   Note(fleet, *self, EDynamicType_Kick, {target->name});
   LoseMember(fleet, ask.roleid);
 }
 static void DisbandFleet(Room& room) {
   Room fleet = FleetOf(room);
   const auto self = MemberOf(fleet, room.role);
-  if (!self || self->job != EFleetJob_Captain) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
+  if (!self || self->job != EFleetJob_Captain) return TellFleet(room, eError_Fleet_NotEnough_Limit);
   const List<std::string> members = PlayedMembers(fleet);
   for (const std::string& role : members) LeaveCupTeam(fleet, role);
-  RefuseFleet(room, eError_Fleet_Disband_Success);
+  TellFleet(room, eError_Fleet_Disband_Success);
   InfoOf(fleet).member.clear();
   for (const std::string& role : members) {
     LeaveRaid(fleet, role);
@@ -286,24 +286,24 @@ static void SetPost(Room& fleet, TMember& member, EFleetJob job) {
 static void Appoint(Room& room, const TCM_APPOINT_JOB& ask) {
   Room fleet = FleetOf(room);
   const auto self = MemberOf(fleet, room.role), target = MemberOf(fleet, ask.roleid);
-  if (!self) return RefuseFleet(room, eError_Fleet_NotExistFleet);
-  if (!target) return RefuseFleet(room, eError_Fleet_Target_NotExist, {ask.roleid});
+  if (!self) return TellFleet(room, eError_Fleet_NotExistFleet);
+  if (!target) return TellFleet(room, eError_Fleet_Target_NotExist, {ask.roleid});
   if (ask.job == EFleetJob_Captain) {
-    if (self->job != EFleetJob_Captain || self == target) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
+    if (self->job != EFleetJob_Captain || self == target) return TellFleet(room, eError_Fleet_NotEnough_Limit);
     Note(fleet, *self, EDynamicType_AppointJob, {target->name, "0"});
     SetPost(fleet, *self, EFleetJob_Member);
     SetPost(fleet, *target, EFleetJob_Captain);
-    return RefuseFleet(room, eError_Fleet_Captain_Move_Sucess);
+    return TellFleet(room, eError_Fleet_Captain_Move_Sucess);
   }
   if (!MayInFleet(room, fleet, RightFor(ask.job))) return;
-  if (!Outranks(*self, *target)) return RefuseFleet(room, eError_Fleet_NotEnough_Limit);
+  if (!Outranks(*self, *target)) return TellFleet(room, eError_Fleet_NotEnough_Limit);
   const bool leavesReserve = target->job == EFleetJob_ready && ask.job != EFleetJob_ready;
   if ((leavesReserve && IsFull(InfoOf(fleet))) ||
       int(AllBy(InfoOf(fleet).member, &TMember::job, ask.job).size()) >= PlacesForPost(InfoOf(fleet), ask.job))
-    return RefuseFleet(room, eError_Fleet_Target_Job_Full);
+    return TellFleet(room, eError_Fleet_Target_Job_Full);
   Note(fleet, *self, EDynamicType_AppointJob, {target->name, std::to_string(int(ask.job))});
   SetPost(fleet, *target, ask.job);
-  RefuseFleet(room, eError_Fleet_changejob_Sucess);
+  TellFleet(room, eError_Fleet_changejob_Sucess);
 }
 
 // What it is called and says of itself
@@ -330,7 +330,7 @@ static void SetAutomatic(Room& room, const TCM_SET_AUTO_APPLY_HANDLE& ask) {
   TellFleet(fleet, SM_UPDATE_AUTO_APPLY_HANDLE, {.is_auto_handle = ask.is_auto_handle});
 }
 static void TellFleetInfo(Room& room) {
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   room.Send(SM_FLEET_INFO, InfoOf(fleet));
 }
@@ -383,7 +383,7 @@ static void SetPowers(Room& room, const TCM_ALLOT_PERMISSION_UPDATE& ask) {
   }
   TellFleet(fleet, SM_ALLOT_PERMISSION, powers);
   if (refusal || ask.isSendSuccessTips)
-    RefuseFleet(room, refusal ? refusal : std::uint32_t(eError_Fleet_AllotPermission_changeSuccess));
+    TellFleet(room, refusal ? refusal : std::uint32_t(eError_Fleet_AllotPermission_changeSuccess));
 }
 
 // By itself

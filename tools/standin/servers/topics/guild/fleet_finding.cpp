@@ -165,10 +165,10 @@ static std::uint32_t WhyNot(Room& room, Room& fleet, const TMember& who) {   // 
   return left && room.time() < left + hours * kHour ? std::uint32_t(eError_Fleet_SameTeamIntervalLock) : 0;
 }
 static void RefuseEntry(Room& room, std::uint32_t why) {
-  RefuseFleet(room, why, {std::to_string(room.Kept(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour)});
+  TellFleet(room, why, {std::to_string(room.Kept(SM_BASE_CONFIG).Same_Fleet_Join_Interval_Hour)});
 }
 static void Apply(Room& room, const TCM_APPLY_JOIN& ask) {
-  if (IsInFleet(room)) return RefuseFleet(room, eError_Fleet_In_Fleet);
+  if (IsInFleet(room)) return TellFleet(room, eError_Fleet_In_Fleet);
   Room fleet = Opened(room, ask.fleetid);
   const TMember self = CardOf(room);
   if (const std::uint32_t why = WhyNot(room, fleet, self)) return RefuseEntry(room, why);
@@ -176,7 +176,7 @@ static void Apply(Room& room, const TCM_APPLY_JOIN& ask) {
   const bool isPlayed = !PlayedMembers(fleet).empty();
   auto& waiting = fleet.Kept(SM_APPLY_INFO).applyInfo;
   if (FindBy(waiting, &TApply::roleid, room.role)) {
-    if (isPlayed) return RefuseFleet(room, eError_Fleet_Repeated_Apply);
+    if (isPlayed) return TellFleet(room, eError_Fleet_Repeated_Apply);
     RemoveBy(waiting, &TApply::roleid, room.role);   // the servers ended before the answer
   }
   waiting.push_back(TApply{.roleid = room.role,
@@ -185,7 +185,7 @@ static void Apply(Room& room, const TCM_APPLY_JOIN& ask) {
                            .score = self.all_battle_score,
                            .apply_time = std::uint32_t(room.time()),
                            .vip_level = self.vip_level});
-  RefuseFleet(room, eError_Fleet_Apply_Success);
+  TellFleet(room, eError_Fleet_Apply_Success);
   TellOfficers(fleet, SM_ADD_APPLY, TSM_ADD_APPLY{.applyInfo = waiting.back()});
   if (isPlayed) return;
   room.after(kThinking, [room, fleet]() mutable {   // nobody plays its officers: they are glad
@@ -210,17 +210,17 @@ static void Answer(Room& room, const TCM_APPLY_HANDLE& ask) {
     who.role_id = role;
     who.name = waits->name;
     const bool isPlayed = room.roles().Contains(std::string(role));
-    if (ask.is_agree && IsFull(InfoOf(fleet))) return RefuseFleet(room, eError_Fleet_Full);
+    if (ask.is_agree && IsFull(InfoOf(fleet))) return TellFleet(room, eError_Fleet_Full);
     RemoveBy(fleet.Kept(SM_APPLY_INFO).applyInfo, &TApply::roleid, role);
     TellOfficers(fleet, SM_DEL_APPLY, TSM_DEL_APPLY{.roleId = role});
     if (!ask.is_agree) continue;
     if (Room his = room.To(role); isPlayed && IsInFleet(his)) {
-      RefuseFleet(room, eError_Fleet_In_Other_Fleet, {who.name});
+      TellFleet(room, eError_Fleet_In_Other_Fleet, {who.name});
       continue;
     }
     who.is_online = !isPlayed || room.To(role).isThere();
     TakeIn(fleet, who);
-    RefuseFleet(room, eError_Fleet_Tar_Join_Sucess, {who.name});
+    TellFleet(room, eError_Fleet_Tar_Join_Sucess, {who.name});
   }
 }
 
@@ -239,12 +239,12 @@ static std::uint32_t WhatIsWrongWith(Room& room, const std::string& name) {   //
 }
 static bool PayFor(Room& room, std::uint32_t currency, std::uint32_t price) {
   if (CanPay(room, currency, price)) return Pay(room, currency, price);
-  RefuseFleet(room, eError_Fleet_NotEnough_Money, {std::to_string(currency), std::to_string(price)});
+  TellFleet(room, eError_Fleet_NotEnough_Money, {std::to_string(currency), std::to_string(price)});
   return false;
 }
 static void Found(Room& room, const TCM_CREATE_TEAM_2& ask) {
-  if (IsInFleet(room)) return RefuseFleet(room, eError_Fleet_In_Fleet);
-  if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.name)) return RefuseFleet(room, wrong);
+  if (IsInFleet(room)) return TellFleet(room, eError_Fleet_In_Fleet);
+  if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.name)) return TellFleet(room, wrong);
   const auto& config = room.Kept(SM_BASE_CONFIG);
   if (!PayFor(room, config.Create_Fleet_Cost_Type, config.Create_Fleet_Cost)) return;
   TSM_FLEET_INFO info{.name = ask.name,
@@ -261,14 +261,14 @@ static void Found(Room& room, const TCM_CREATE_TEAM_2& ask) {
   Founded(room).push_back(TBaseInfoShow{.fleet_id = fleet.role});
   TMember self = CardOf(room);
   self.job = EFleetJob_Captain;
-  RefuseFleet(room, eError_Fleet_Create_Success);
+  TellFleet(room, eError_Fleet_Create_Success);
   TakeIn(fleet, self);
 }
 static void Rename(Room& room, const TCM_ASK_CHANGE_NAME& ask) {
   constexpr std::uint32_t kCard = 2112;
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "Change_Setting")) return;
-  if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.name)) return RefuseFleet(room, wrong);
+  if (const std::uint32_t wrong = WhatIsWrongWith(room, ask.name)) return TellFleet(room, wrong);
   const auto& config = room.Kept(SM_BASE_CONFIG);
   if (const auto card = ItemOfKind(room, kCard))
     Take(room, card, 1);
@@ -280,7 +280,7 @@ static void Rename(Room& room, const TCM_ASK_CHANGE_NAME& ask) {
   NameInCup(fleet);
   NameAtSeas(fleet);
   Note(fleet, *MemberOf(fleet, room.role), EDynamicType_ChangeName, {before, ask.name});
-  RefuseFleet(room, eError_Fleet_ChangeName_Succ);
+  TellFleet(room, eError_Fleet_ChangeName_Succ);
 }
 
 // Invitations
@@ -289,7 +289,7 @@ static void CallEverybody(Room& room) {
   Room fleet = FleetOf(room);
   if (!MayInFleet(room, fleet, "GlobalInvite")) return;
   auto& calls = fleet.Kept(SM_UPDATE_INVITER_TIME);
-  if (!calls.remain_global_invite_count) return RefuseFleet(room, eError_Fleet_Not_GlobalInviteCount);
+  if (!calls.remain_global_invite_count) return TellFleet(room, eError_Fleet_Not_GlobalInviteCount);
   --calls.remain_global_invite_count;
   TellFleet(fleet, SM_UPDATE_INVITER_TIME, calls);
   const TMember self = CardOf(room);

@@ -50,27 +50,27 @@ bool HasStoreJustShrunk(Room& fleet) {
 static bool MayHandOut(Room& room, Room& fleet) {
   const auto self = MemberOf(fleet, room.role);
   if (self && (self->job == EFleetJob_Captain || HoldsPower(fleet, *self, Power::Quartermaster))) return true;
-  RefuseFleet(room, eError_Fleet_NotEnough_Limit);
+  TellFleet(room, eError_Fleet_NotEnough_Limit);
   return false;
 }
 static void HandOut(Room& room, const TCM_ASK_DISPATCH_SHARE_ITEM& ask) {
   Room fleet = FleetOf(room);
   if (!MayHandOut(room, fleet)) return;
   const auto target = MemberOf(fleet, ask.tar_RoleId);
-  if (!target) return RefuseFleet(room, eError_Fleet_Target_NotExist, {ask.tar_RoleId});
+  if (!target) return TellFleet(room, eError_Fleet_Target_NotExist, {ask.tar_RoleId});
   std::uint64_t& held = InStore(fleet, ask.unStdId);
   const auto supply = FindMetaData<StdFleetSupplies>(int(ask.unStdId));
   if (held < ask.llCount && supply && supply->Sale == 1) {   // bought for the fleet's own money
     const auto money = std::uint32_t(supply->SaleCurrencyType);
     const std::uint64_t price = std::uint64_t(supply->SaleCurrencyNum);
-    if (InStore(fleet, money) < price) return RefuseFleet(room, eError_Fleet_Not_Enough_Item);
+    if (InStore(fleet, money) < price) return TellFleet(room, eError_Fleet_Not_Enough_Item);
     InStore(fleet, money) -= price;
     TellStore(fleet, money);
     InStore(fleet, ask.unStdId) += std::uint64_t(supply->DistributionNum);
   }
   if (ask.llCount == 0 || InStore(fleet, ask.unStdId) < ask.llCount) {
     TellStore(fleet, ask.unStdId);
-    return RefuseFleet(room, eError_Fleet_Not_Enough_Item);
+    return TellFleet(room, eError_Fleet_Not_Enough_Item);
   }
   InStore(fleet, ask.unStdId) -= ask.llCount;
   TellStore(fleet, ask.unStdId);
@@ -80,7 +80,7 @@ static void HandOut(Room& room, const TCM_ASK_DISPATCH_SHARE_ITEM& ask) {
   }
   Note(fleet, *MemberOf(fleet, room.role), EDynamicType_DispatchPool,
        {target->name, std::to_string(ask.unStdId), std::to_string(ask.llCount)});
-  RefuseFleet(room, eError_Fleet_Dispatch_Sucess);
+  TellFleet(room, eError_Fleet_Dispatch_Sucess);
 }
 
 // Experience
@@ -114,7 +114,7 @@ void GainExperience(Room& fleet, std::uint32_t experience) {
             {.level = info.level, .exp = info.exp, .max_exp = info.max_exp, .max_member = info.max_member});
 }
 static void Thank(Room& room, Room& fleet, std::uint32_t points) {
-  RefuseFleet(room, eError_Fleet_Donate_Success);
+  TellFleet(room, eError_Fleet_Donate_Success);
   const auto self = MemberOf(fleet, room.role);
   self->contribute += points;
   TellFleet(fleet, SM_UPDATE_CONTRIBUTE, {.mem_roleId = room.role, .contribute = self->contribute});
@@ -124,13 +124,13 @@ static void Thank(Room& room, Room& fleet, std::uint32_t points) {
 }
 static void Donate(Room& room, const TCM_DONATE& ask) {
   constexpr int kDonations = 24;   // item_type
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto item = FindMetaData<StdItem_Stuff>(int(ask.id));
-  if (!item || item->item_type != kDonations || !ask.num) return RefuseFleet(room, eError_Fleet_Donate_ItemError);
+  if (!item || item->item_type != kDonations || !ask.num) return TellFleet(room, eError_Fleet_Donate_ItemError);
   const auto held = ItemOfKind(room, ask.id);
-  if (!held || held->Count < ask.num) return RefuseFleet(room, eError_Fleet_Donate_ItemLack);
-  if (InfoOf(fleet).max_exp <= 0) return RefuseFleet(room, eError_Fleet_Max_Fleet_Level);
+  if (!held || held->Count < ask.num) return TellFleet(room, eError_Fleet_Donate_ItemLack);
+  if (InfoOf(fleet).max_exp <= 0) return TellFleet(room, eError_Fleet_Max_Fleet_Level);
   Take(room, held, ask.num);
   Thank(room, fleet, ask.num * std::uint32_t(item->item_to_xxx_param2));
   GainExperience(fleet, ask.num * std::uint32_t(item->item_to_xxx_param1));
@@ -153,14 +153,13 @@ static Gift GiftOf(const Row<StdFleetScienceDonate>& row, const TCM_FleetScience
 static bool Collect(Room& room, Room& fleet, const TCM_FleetScience_AddExp& ask) {
   if (ask.DonateType == EDonateTYpe_Currency) {
     if (CanPay(room, ask.DonateTypeValue, ask.DonateNum)) return Pay(room, ask.DonateTypeValue, ask.DonateNum);
-    RefuseFleet(room, eError_Fleet_NotEnough_Money,
-                {std::to_string(ask.DonateTypeValue), std::to_string(ask.DonateNum)});
+    TellFleet(room, eError_Fleet_NotEnough_Money, {std::to_string(ask.DonateTypeValue), std::to_string(ask.DonateNum)});
     return false;
   }
   if (ask.DonateType == EDonateTYpe_Fleet_Currency) {
     if (!MayInFleet(room, fleet, "FleetGoldShow")) return false;
     if (InStore(fleet, ask.DonateTypeValue) < ask.DonateNum) {
-      RefuseFleet(room, eError_Fleet_Not_Enough_Item);
+      TellFleet(room, eError_Fleet_Not_Enough_Item);
       return false;
     }
     InStore(fleet, ask.DonateTypeValue) -= ask.DonateNum;
@@ -169,7 +168,7 @@ static bool Collect(Room& room, Room& fleet, const TCM_FleetScience_AddExp& ask)
   }
   const auto held = ItemOfKind(room, ask.DonateTypeValue);
   if (!held || held->Count < ask.DonateNum) {
-    RefuseFleet(room, eError_Fleet_Donate_ItemLack);
+    TellFleet(room, eError_Fleet_Donate_ItemLack);
     return false;
   }
   return Take(room, held, ask.DonateNum);
@@ -183,17 +182,17 @@ static std::uint32_t StepsToTop(const TScienceData& science, const Row<StdFleetS
 }
 static void Research(Room& room, const TCM_FleetScience_AddExp& wanted) {
   TCM_FleetScience_AddExp ask = wanted;
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto science = FindBy(InfoOf(fleet).ScienceData, &TScienceData::ScienceID, ask.ScienceID);
   const auto row = GetMetaData<StdFleetScience>(int(ask.ScienceID));
   const auto gifts = row ? GetMetaData<StdFleetScienceDonate>(row->upgrade_Id) : Row<StdFleetScienceDonate>();
-  if (!science || !gifts) return RefuseFleet(room, eError_Fleet_NotFIndScience);
+  if (!science || !gifts) return TellFleet(room, eError_Fleet_NotFIndScience);
   const Gift gift = GiftOf(gifts, ask);
-  if (!gift.step || ask.DonateNum < gift.step) return RefuseFleet(room, eError_Fleet_Donate_ItemError);
+  if (!gift.step || ask.DonateNum < gift.step) return TellFleet(room, eError_Fleet_Donate_ItemError);
   const auto next = [&](const char* column) { return NumberedColumn(row, column, int(science->ScienceLevel) + 1); };
   if (next("exp") < 1 || int(InfoOf(fleet).level) < next("fleet_level"))
-    return RefuseFleet(room, eError_Fleet_ScienceExpFull);
+    return TellFleet(room, eError_Fleet_ScienceExpFull);
   const std::uint32_t times = std::min(ask.DonateNum / gift.step, StepsToTop(*science, row, gift));
   ask.DonateNum = times * gift.step;   // others may have given the rest
   if (!Collect(room, fleet, ask)) return;
@@ -287,7 +286,7 @@ static void CountPurchase(Room& room, const PROTO_RECHARGE::TItemInfo& product) 
 }
 const PaymentSeen kPurchasesOfMembers{CountPurchase};
 static void Open(Room& room, const TCM_FLEET_REDPACKAGE& ask) {
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   const auto row = FindMetaData<StdFleetRedPack>(int(ask.redpackageID));
   const auto full = row ? FullPackage(room, row->TaskType) : row;
   if (!full || full->id != row->id) return Refuse(room, eError_Task_CannotGetReward);
@@ -344,7 +343,7 @@ List<std::string> PayForFleetMail(Room& room) {
                            : MailRule(ESendFleetMailParam_EmailCurrencyCnt) +
                                  paid * MailRule(ESendFleetMailParam_EmailCurrencyAddCnt);
   if (sent >= MailRule(ESendFleetMailParam_EmailMaxCnt)) {
-    RefuseFleet(room, eError_Fleet_NotEnough_Limit);
+    TellFleet(room, eError_Fleet_NotEnough_Limit);
     return List<std::string>();
   }
   if (!Pay(room, std::uint32_t(MailRule(ESendFleetMailParam_EmailCurrencyType)), std::uint32_t(fee))) return {};

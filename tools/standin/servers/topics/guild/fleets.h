@@ -16,7 +16,7 @@ void TellFleet(Room& fleet, FromServer<Body> command, const std::type_identity_t
   fleet.SendAll(PlayedMembers(fleet), command, body);
 }
 
-void RefuseFleet(Room& captain, std::uint32_t error, const List<Text>& details = {});
+void TellFleet(Room& captain, std::uint32_t error, const List<Text>& details = {});
 void RefuseFor(Room& captain, const Text& mate, std::uint32_t error);   // who lacks something is named, unless he asks
 // By his post: a column of StdFleetMemLimit. False: he was told that he may not.
 bool MayInFleet(Room& captain, Room& fleet, std::string_view right);

@@ -94,7 +94,7 @@ static Seat AnySeatOf(Room& fleet, const std::string& role) {
 }
 
 static void TellAll(Room& room) {
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const Seat own = AnySeatOf(fleet, room.role);
   CountsOf(room);
@@ -146,7 +146,7 @@ static List<Text> PayForOpening(Room& room, Room& fleet, const StdPVE& raid) {
   return {};
 }
 static void OpenRaid(Room& room, const TCM_ASK_OPEN_PVE& ask) {
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, ask.pve_id);
   if (!raid) return Refuse(room, eError_PVE_NotExistPVE);
@@ -237,7 +237,7 @@ const Works kRests{[](Room& room, const Sooner& sooner) {
   room.Tell(SM_UPDATE_PVE_CD);
 }};
 static void Join(Room& room, const TCM_JOIN_PVE_TEAM& ask) {
-  if (!IsInFleet(room)) return RefuseFleet(room, eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, eError_Fleet_NotExistFleet);
   Room fleet = FleetOf(room);
   const auto raid = FindBy(RaidsOf(fleet), &TPVE::pve_id, ask.pve_id);
   if (!raid) return Refuse(room, eError_PVE_NotExistPVE);

@@ -64,7 +64,7 @@ static void Horn(Room& room, const TCM_CHAT_LABA& ask) {
                 .HeadIcon = he.RoleIcon});
 }
 static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
-  if (!IsInFleet(room)) return RefuseFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
   const auto he = ProfileOf(room);
   Room fleet = FleetOf(room);
   TellFleet(fleet, PROTO_CLIENT_FLEET::SM_CHAT,
@@ -82,7 +82,7 @@ static void Fleet(Room& room, const PROTO_CLIENT_FLEET::TCM_CHAT& ask) {
              .headicon = he.HeadIcon});
 }
 static void SpeakToFleet(Room& room, const PROTO_CLIENT_FLEET::TCM_VOICE& ask) {
-  if (!IsInFleet(room)) return RefuseFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
+  if (!IsInFleet(room)) return TellFleet(room, PROTO_ERROR::eError_Fleet_NotExistFleet);
   const auto he = SpeakerOf(room, room.role);
   Room fleet = FleetOf(room);
   TellFleet(fleet, PROTO_CLIENT_FLEET::SM_VOICE,

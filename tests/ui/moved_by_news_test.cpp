@@ -29,16 +29,16 @@
 #include "world/country/DazuZaVareCountryDetailsUILogic.h"
 
 namespace {
-struct SteadyTouches;
+struct MovedByNews;
 struct Place {
   const char* name;
-  std::function<Weak<SceneObject>(SteadyTouches&)> open;   // the button
-  std::function<void(SteadyTouches&)> news;
+  std::function<Weak<SceneObject>(MovedByNews&)> open;   // the button
+  std::function<void(MovedByNews&)> news;
 };
-struct SteadyTouches : CaptainHere, testing::WithParamInterface<Place> {
-  SteadyTouches() { EventListener::onGuidClickCallback += {this, &SteadyTouches::Hear}; }
-  ~SteadyTouches() override {
-    EventListener::onGuidClickCallback -= {this, &SteadyTouches::Hear};
+struct MovedByNews : CaptainHere, testing::WithParamInterface<Place> {
+  MovedByNews() { EventListener::onGuidClickCallback += {this, &MovedByNews::Hear}; }
+  ~MovedByNews() override {
+    EventListener::onGuidClickCallback -= {this, &MovedByNews::Hear};
     Datas<Countries>() = {};
     Datas<CountryFleets>() = {};
     ForgetServerTime();
@@ -54,7 +54,7 @@ struct SteadyTouches : CaptainHere, testing::WithParamInterface<Place> {
 };
 }
 
-TEST_P(SteadyTouches, AreMeantForWhatStoodThere) {
+TEST_P(MovedByNews, AreMeantForWhatStoodThere) {
   const Weak<SceneObject> button = GetParam().open(*this);
   Pass(1);
   const glm::vec2 point = PlaceOnScreen(*button);
@@ -64,27 +64,27 @@ TEST_P(SteadyTouches, AreMeantForWhatStoodThere) {
   Pass(0.5f);
   EXPECT_EQ(TouchedAt(point), 1) << "he has seen what is there now";
 }
-TEST_P(SteadyTouches, DontWaitWithoutNews) {
+TEST_P(MovedByNews, DontWaitWithoutNews) {
   const Weak<SceneObject> button = GetParam().open(*this);
   Pass(1);
   EXPECT_EQ(TouchedAt(PlaceOnScreen(*button)), 1);
 }
 
-static void TellSets(SteadyTouches& here, const List<std::uint32_t>& ids) {
+static void TellSets(MovedByNews& here, const List<std::uint32_t>& ids) {
   using namespace PROTO_WARSHIP;
   TSM_PROJECT_LIST sets;
   for (const std::uint32_t id : ids)
     sets.WeaponProjects.push_back(TWeaponProject{.StdWarshipID = kShield, .ProjectID = id, .ProjectName = "Raid"});
   here.Receive(SM_PROJECT_LIST, sets);
 }
-static Weak<SceneObject> DeleteSet(SteadyTouches& here) {
+static Weak<SceneObject> DeleteSet(MovedByNews& here) {
   auto& screen = Open<ShipSaveProjectUILogic>(Datas<Warships>().GetWarship(kShield));
   here.Pass(0.5f);
   TellSets(here, {1, 2});
   return GetUIGameObject(*screen.GetGameObject(), "btnDelete");
 }
 
-static Weak<SceneObject> RefuseFriend(SteadyTouches& here) {
+static Weak<SceneObject> RefuseFriend(MovedByNews& here) {
   using namespace PROTO_SOCIAL_FRIEND;
   using PROTO_COMMON::TRoleInfo;
   auto& window = Open<NewFriendUILogic>();
@@ -99,14 +99,14 @@ static Weak<SceneObject> RefuseFriend(SteadyTouches& here) {
   here.Pass(0.5f);
   return GetUIGameObject(CellOf(window, "FriendApplicationGrid", 0), "DeleteButton");
 }
-static void TheFirstIsAFriend(SteadyTouches& here) {
+static void TheFirstIsAFriend(MovedByNews& here) {
   using namespace PROTO_SOCIAL_FRIEND;
   const char* first =
       TextsOf(*GetUI<NewFriendUILogic>().GetSubTopUI(), "FriendName").starts_with("Ann") ? "ann" : "ben";
   here.Receive(SCM_FRIEND_UPDATE_RELATION, {.RelationID = first, .RelationType = ERELATION_TYPE_Friend});
 }
 
-static Weak<SceneObject> SendMateAway(SteadyTouches& here) {
+static Weak<SceneObject> SendMateAway(MovedByNews& here) {
   using namespace PROTO_CLIENT_TEAM;
   const std::string self = Datas<Player>().RoleId();
   here.Receive(SM_TEAM_INFO, {.Captain_RoleId = self,
@@ -118,21 +118,21 @@ static Weak<SceneObject> SendMateAway(SteadyTouches& here) {
   return GetUIGameObject(CellOf(GetUI<TeamMainUILogic>(), "MembersGrid", 0), "KickButton");
 }
 
-static void TellOffers(SteadyTouches& here, bool isTurned) {
+static void TellOffers(MovedByNews& here, bool isTurned) {
   using namespace PROTO_MEMBER_RECRUIT;
   TSCM_MEMBER_RECRUIT_INFO offers = here.room.Kept(SCM_MEMBER_RECRUIT_INFO);
   std::uint32_t value = 10;   // whoever is nearly won comes first
   for (auto& offer : offers.RecruitInfo) offer->RecruitValue = isTurned ? value++ : value--;
   here.Receive(SCM_MEMBER_RECRUIT_INFO, offers);
 }
-static Weak<SceneObject> Recruit(SteadyTouches& here) {
+static Weak<SceneObject> Recruit(MovedByNews& here) {
   auto& page = Open<MemberRecruitUILogic>();
   here.Pass(0.5f);
   TellOffers(here, false);
   return GetUIGameObject(CellOf(page, "listGrdRecruit", 0), "btnRecruit");
 }
 
-static Weak<SceneObject> RefuseFleet(SteadyTouches& here) {
+static Weak<SceneObject> TellFleet(MovedByNews& here) {
   using PROTO_SOCIAL_SLG_COUNTRY::TFleetWait;
   SendSLGGetCountryList();
   SendSLGGetMyCountryRoleInfo();
@@ -145,7 +145,7 @@ static Weak<SceneObject> RefuseFleet(SteadyTouches& here) {
   return GetUIGameObject(CellOf(page, "ApplyGrid", 0), "ApplyButton");
 }
 
-static void TellWishes(SteadyTouches& here, const List<std::uint32_t>& ids) {   // the last one first
+static void TellWishes(MovedByNews& here, const List<std::uint32_t>& ids) {   // the last one first
   using namespace PROTO_SOCIAL_PRESENT;
   TSCM_PRESENT_LIST_BLAG_RECV wishes;
   for (const std::uint32_t id : ids)
@@ -157,7 +157,7 @@ static void TellWishes(SteadyTouches& here, const List<std::uint32_t>& ids) {   
                                        .PresentStdID = std::uint32_t(EveryRow<StdPresent>()[0]->id)});
   here.Receive(SCM_PRESENT_LIST_BLAG_RECV, wishes);
 }
-static Weak<SceneObject> GrantWish(SteadyTouches& here) {
+static Weak<SceneObject> GrantWish(MovedByNews& here) {
   using PROTO_COMMON::TRoleInfo;
   here.Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT, {.roles = {TRoleInfo{.ID = "ann", .Name = "Ann"}}});
   auto& window = Open<NewFriendUILogic>();
@@ -169,7 +169,7 @@ static Weak<SceneObject> GrantWish(SteadyTouches& here) {
   return GetUIGameObject(CellOf(*window.GetSubTopUI(), "FriendsGrid", 0), "BtnGift");
 }
 
-static Weak<SceneObject> LookAtEvent(SteadyTouches& here) {
+static Weak<SceneObject> LookAtEvent(MovedByNews& here) {
   constexpr std::int64_t kNow = 1'800'000'000;
   here.room.time = [] { return kNow; };
   SetServerTime(kNow);
@@ -178,12 +178,12 @@ static Weak<SceneObject> LookAtEvent(SteadyTouches& here) {
   here.Pass(1);
   return GetUIGameObject(*centre.GetGameObject(), "CloseButton");
 }
-static void TheEventEnds(SteadyTouches&) {
+static void TheEventEnds(MovedByNews&) {
   EventsInCentre()[0]->ShowStopTime = 1;
   GetUI<ActivityMainLogic>().ReloadDatas();
 }
 
-INSTANTIATE_TEST_SUITE_P(, SteadyTouches,
+INSTANTIATE_TEST_SUITE_P(, MovedByNews,
                          testing::Values(Place{"SavedSet", DeleteSet, [](auto& here) { TellSets(here, {2}); }},
                                          Place{"Friend", RefuseFriend, TheFirstIsAFriend},
                                          Place{"Wish", GrantWish, [](auto& here) { TellWishes(here, {1, 2, 3}); }},
@@ -199,7 +199,7 @@ INSTANTIATE_TEST_SUITE_P(, SteadyTouches,
                                                [](auto& here) {
                                                  here.Receive(PROTO_CLIENT_TEAM::SM_REMOVE_MEMBER, {.RoleID = "ann"});
                                                }},
-                                         Place{"Fleet", RefuseFleet,
+                                         Place{"Fleet", TellFleet,
                                                [](auto&) {
                                                  Datas<CountryFleets>().RemoveFleetWaitInfos("gulls");
                                                  GetUI<DazuZaVareCountryDetailsUILogic>().ReloadDatas();
