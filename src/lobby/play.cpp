@@ -92,16 +92,18 @@ static bool HasSeveralModes() {
   return GameUtil::IsFunctionActive(FunctionSwitch::MatchModes) && mode && role && int(role->Level) >= mode->min_level;
 }
 
-void OnClickPlayGame() {
+static void Play(bool choosesMode) {
   if (Datas<Team>().IsTheTeam()) return OnClickTeamPlayButton();
   if (OpenRoomOrContest()) return;
-  if (HasSeveralModes())
+  if (choosesMode)
     OpenByName("MatchModeUILogic");
   else if (GameUtil::CheckEngery())
     ShowEngeryTipsUI();
   else
     StartToMatchGame(emMatchMode_Normal);
 }
+void OnClickPlayGame() { Play(HasSeveralModes()); }
+void PlayAtOnce() { Play(false); }
 
 void OnClickTeamPlayButton() {
   if (!GetIsFunctionVisible(ZuiDui)) return ShowFunctionLockedTips(ZuiDui);

@@ -14,6 +14,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/widgets/small_widgets.h"
 #include "ui/framework/lookup.h"
 using namespace PROTO_CAMP_FIGHT;
@@ -54,6 +55,23 @@ TEST_F(Camps, TouchesAtRandomLeaveBothToChoose) {
   Pass(0.5f);
   EXPECT_EQ(room.Kept(SM_CAMP_BASE_DATA).JoincampId, std::uint32_t(ECampType_Red));
   EXPECT_TRUE(IsShown(screen, "CampHome"));
+}
+
+TEST_F(Camps, WhoPressesOnIsAskedBeforeHeIsBound) {
+  auto& screen = Show();
+  const auto press = [this] {
+    gLight.Press();
+    Pass(1);
+  };
+  for (int i = 0; i < 3; ++i) press();   // the first one only lights it
+  const auto joined = [this] { return room.Kept(SM_CAMP_BASE_DATA).JoincampId; };
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), TextOf(screen, "SelectTips"));
+  press();
+  EXPECT_FALSE(GetUI<DialogUILogic>().IsVisible());
+  EXPECT_EQ(joined(), 0u);
+  gLight.Move({0, -1});
+  press();
+  EXPECT_EQ(joined(), std::uint32_t(ECampType_Blue)) << "he has chosen it";
 }
 
 TEST_F(Camps, WhoHasJoinedComesHome) {

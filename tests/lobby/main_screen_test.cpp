@@ -25,6 +25,7 @@
 #include "lobby/level_up/NavalPortsLevelUpUILogic.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_CHAT.h"
+#include "messages/PROTO_CLIENT_TEAM.h"
 #include "messages/PROTO_LADDER.h"
 #include "messages/PROTO_LEVELUP_PACK.h"
 #include "messages/PROTO_MATCH.h"
@@ -145,7 +146,7 @@ TEST_F(MainScreen, APromotionWaitsForWhoLeavesBeforeHeHasReadOfIt) {
   EXPECT_FALSE(login(5));
 }
 
-TEST_F(MainScreen, AGamepadsYStartsABattleWhereAFingerCould) {
+TEST_F(MainScreen, AGamepadsYLeadsWhereTheGoldenButtonLeads) {
   SetMetaData(StdWarship{.id = 1, .type = 2});
   auto& lobby = Shown();
   Receive(PROTO_WARSHIP::SM_WARSHIP_LIST,
@@ -155,14 +156,28 @@ TEST_F(MainScreen, AGamepadsYStartsABattleWhereAFingerCould) {
   cover.Add<BoxCollider>().size = {3000, 2000, 0};
   InputUIConnector::Instance();
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();
-  for (const int battles : {0, 1}) {
+  const auto press = [&] {   // the page that it opens
     pad.Update({});
-    Pass(0.6f);   // he has seen the page
+    Pass(0.6f);   // he has seen the lobby
     pad.Update({.buttons = {false, false, false, true}});
     pad.Update({});
-    EXPECT_EQ(CountSent(PROTO_MATCH::CM_ROOM_MATCH_ENTER), battles);
-    cover.SetActive(false);
-  }
+    Pass(0.5f);
+    return GameManager::UIManager().GetTopUI()->GetUIID();
+  };
+  const auto battles = [this] { return CountSent(PROTO_MATCH::CM_ROOM_MATCH_ENTER); };
+  EXPECT_EQ(press(), "DepotMainUILogic") << "something lies over the button";
+  cover.SetActive(false);
+  EXPECT_EQ(press(), "EngeryTipUILogic");
+  CloseByName("EngeryTipUILogic");
+  EXPECT_EQ(battles(), 0);
+  Receive(PROTO_STAMINA::SM_STAMINA, {.Value = 100});
+  press();
+  EXPECT_EQ(battles(), 1);
+  Receive(PROTO_CLIENT_TEAM::SM_TEAM_INFO, {.MemberInfo = {PROTO_CLIENT_TEAM::TMemberInfo{}}});
+  Pass(0.5f);
+  CloseByName("TeamMainUILogic");
+  EXPECT_EQ(press(), "TeamMainUILogic");
+  EXPECT_EQ(battles(), 1);
 }
 
 TEST_F(MainScreen, ArrowsStayInAnOpenPanel) {

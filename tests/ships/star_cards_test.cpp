@@ -193,6 +193,21 @@ TEST_F(StarCardsOfACaptain, DrawnCardsLandTurnOverAndAreNewInTheBag) {
   EXPECT_TRUE(GetUIGameObject(CellOf(bag, "SkinTypeGrid", 0), "new")->IsActiveInHierarchy());
 }
 
+TEST_F(StarCardsOfACaptain, TheLightOfKeysLeadsFromOneConstellationToAnotherAndOpensIt) {
+  Page<StarMapUILogic>();
+  Pass(3);   // until he looks up
+  gLight.Press();
+  Pass(1);
+  const auto lit = [] { return gKeyFocus ? ToText(GetUIComponet<Label>(*gKeyFocus, "Name")->text) : ""; };
+  const std::string first = lit();
+  gLight.Move({1, 0});
+  const std::string next = lit();
+  EXPECT_NE(next, first);
+  gLight.Press();
+  Pass(10);
+  EXPECT_EQ(TextOf(GetUI<StarAtlasUILogic>(), "LblTitle"), next);
+}
+
 TEST_F(StarCardsOfACaptain, AJumpLeadsToAMapAndBackToWhereItBegan) {
   Datas<WholeDatas>().GuideFinish = true;   // so that each page introduces itself
   GamePrefs::SetBoolValue(PrefsType_StarMapInlayAndPray, false);

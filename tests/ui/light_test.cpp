@@ -121,6 +121,11 @@ TEST_P(Light, WhatAPageHasLitCostsNothingWithoutAQuestion) {
   EXPECT_EQ(TakeBought(), 1);
 }
 
+TEST_P(Light, APageBeginsAtWhatLooksGoldenWhateverItsPictureIsCalled) {
+  shop->mBuy->normalSprite = "button_yellow";
+  EXPECT_EQ(Press(), "(Buy)");
+}
+
 TEST_P(Light, ItsNextStepMayComeOnceTheServerHasAnswered) {
   shop->mBuy.SetActive(false);
   EXPECT_EQ(Press(), "(Help)");

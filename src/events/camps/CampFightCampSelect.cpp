@@ -1,11 +1,13 @@
 #include "events/camps/CampFightCampSelect.h"
 
+#include "core/doors/dialogs.h"
 #include "core/text/dates.h"
 #include "core/text/enumeration.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/items/cost.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/tween.h"
 #include "events/camps/camps.h"
 #include "handlers/matches/camp_fight.h"
@@ -41,8 +43,11 @@ void CampFightCampSelect::Pick(std::uint32_t camp) {
 }
 void CampFightCampSelect::Side::OnClickButton() {
   auto& page = Owner<CampFightCampSelect>();
-  if (page.mCampSelect == mCamp) return SendToServerCampAskJoinCamp(mCamp);
-  page.Pick(mCamp);
+  if (page.mCampSelect != mCamp) return page.Pick(mCamp);
+  const auto join = [camp = mCamp] { SendToServerCampAskJoinCamp(camp); };
+  const bool hasChosen = !gIsKeyLightOn || !gIsKeyLightPale;   // else only the page has lit it
+  if (hasChosen) return join();
+  ShowDialog(DialogData(page.mTips->text, Localise("ID_OK"), join, Localise("ID_Cancel"), {}, mCampLabel->text));
 }
 
 // What joining brings: more in the smaller camp.

@@ -28,6 +28,12 @@ void StarMapUILogic::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
   mTemplate.SetActive(false);
+  const auto hear = [this](SceneObject& object) {
+    auto& listener = EventListener::Get(object);
+    listener.onDrag += {this, &StarMapUILogic::OnDrag};
+    listener.onClick += {this, &StarMapUILogic::OnTap};
+  };
+  hear(mSkybox.Object());
   for (const auto& map : EveryStarMap()) {
     auto& one = *mConstellations.emplace_back(std::make_unique<Constellation>());
     one.Bind(*this, &NewUIObjectInstance(mTemplate));
@@ -36,10 +42,8 @@ void StarMapUILogic::LoadResource() {
     one.mLien->path = map->constellationLien;
     one.mStar->path = map->constellationStar;
     one.mName->text = map->starAtlasName;
+    hear(*one.GetGameObject());   // the light of keys stands on it
   }
-  auto& listener = EventListener::Get(mSkybox.Object());
-  listener.onDrag += {this, &StarMapUILogic::OnDrag};
-  listener.onClick += {this, &StarMapUILogic::OnTap};
 }
 
 void StarMapUILogic::ShowUI(const Any& param) {

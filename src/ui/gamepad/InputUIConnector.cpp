@@ -104,7 +104,7 @@ static bool CanStartBattle() {   // no lesson, list or question lies over the bu
 }
 void InputUIConnector::Confirm() {
   if (IsLobby()) {
-    if (CanStartBattle()) StartToMatchGame(1);
+    if (CanStartBattle()) PlayAtOnce();
     return;
   }
   const Focus* focus = CurrentFocus();

@@ -13,6 +13,7 @@
 #include "engine/widgets/key_light.h"
 #include "engine/widgets/rest.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/widgets/skin_faces.h"
 
 // Beside its own plus and minus it isn't needed.
 static Weak<Slider> SliderOf(const SceneObject& object) {
@@ -31,8 +32,8 @@ static bool IsButton(const SceneObject& object) {   // anything that a press wor
 }
 static bool IsGolden(const SceneObject& object) {
   const Weak<Button> button = object.Get<Button>();
-  return button &&
-         (button->normalSprite.starts_with("primary") || button->normalSprite.starts_with("start"));   // the title's
+  const auto draw = button ? FaceNamed(button->normalSprite).draw : nullptr;
+  return draw && (draw == FaceNamed("primary").draw || draw == FaceNamed("start").draw);   // that is the title's
 }
 
 // Of two, the one that came into the scene later: words over a page that has opened a panel.
