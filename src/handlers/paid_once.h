@@ -4,5 +4,4 @@
 
 bool MayPay(Command command,
             const std::string& body);   // true for what isn't marked; else he reads or is asked why not
-bool HasOpenPayment();                  // without an answer, however long ago; `IsPaying` is true for 5 s at most
 bool MustWait();   // for the last answer, and he reads so: he can't decide yet about what it brings

@@ -22,10 +22,6 @@ static std::string_view NameWithoutPrefix(const CommandEntry* entry) {
   const std::string_view name = entry ? entry->name : "";
   return name.substr(std::min(name.size(), name.find('_', name.find('.'))));
 }
-bool AnswersByName(Command request, Command message) {
-  return request.module == message.module && NameWithoutPrefix(FindCommand(Direction::ToServer, request)) ==
-                                                 NameWithoutPrefix(FindCommand(Direction::FromServer, message));
-}
 
 // Some requests have none. Who pays or claims an award is always told something.
 static bool HasAnswer(Command request) {

@@ -5,5 +5,3 @@
 
 void NoteAsked(Command request);   // each of them
 void NoteHeard();                  // anything
-
-bool AnswersByName(Command request, Command message);   // as SM_SHOP_STATUS does to CM_SHOP_STATUS

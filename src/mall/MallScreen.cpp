@@ -18,7 +18,6 @@ bool MallScreen::Enter(int entrance, int shop) {
   mEntrance = entrance;
   mall.curMallType = way->AppType;
   mall.curSelectShopID = shop > 0 ? shop : -1;
-  mall.mNextPurchaseAt = 0;
   WebShopRequest::RequestWebShopList(way->MallID);
   return true;
 }

@@ -37,6 +37,7 @@
 #include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SOCIAL_GMDP_SHOP.h"
 #include "messages/PROTO_SPECIALTASK.h"
+#include "messages/PROTO_SUPPLIES.h"
 #include "tables/StdArenaItem.h"
 #include "tables/StdTeamMode.h"
 
@@ -255,7 +256,10 @@ TEST_F(Matches, ARefillIsBoughtOnceHeHasChosenAndNotAfterASale) {
   Pass(10);
   EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 1) << "26 are on their way";
   Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_BUY_RESULT, {.IsSuccess = true});
+  Send(PROTO_SUPPLIES::CM_RAISE);   // which has no answer
   hear(29, 30);
+  Pass(4);
+  EXPECT_EQ(CountSent(CSM_GMDP_SHOP_BUY), 1) << "it may still come";
   Pass(2);
   EXPECT_EQ(Sent(CSM_GMDP_SHOP_BUY).Num, 1u);
   Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_BUY_RESULT, {.IsSuccess = true});

@@ -3,6 +3,7 @@
 #include "core/device/game_prefs.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
+#include "data/global/matches/rooms.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/fight_capacity.h"
 #include "data/global/ships/skins.h"
@@ -10,6 +11,7 @@
 #include "data/tables/meta_data.h"
 #include "handlers/ships/fight_capacity.h"
 #include "handlers/ships/warships.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKIN.h"
 #include "messages/PROTO_STARMAP.h"
@@ -18,6 +20,7 @@
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/reminders.h"
 using namespace PROTO_WARSHIP;
 
 namespace {
@@ -124,7 +127,7 @@ TEST_F(Fleet, ADamagedListChangesNothing) {
 }
 
 TEST_F(Fleet, TheChosenShipIsRememberedAndReplacedWhenSheIsGone) {
-  GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, 2);
+  GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, 2);   // by an earlier version
   Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 1), Ship(2, 1)}});
   EXPECT_EQ(Datas<Warships>().SelectPlayerShip()->StdWarshipID(), 2u);
   Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 1), Ship(2, 4)}});   // again, after a reconnection
@@ -132,7 +135,27 @@ TEST_F(Fleet, TheChosenShipIsRememberedAndReplacedWhenSheIsGone) {
   Receive(SM_WARSHIP_DELETE, {.WarshipID = 2});
   EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 2);
   EXPECT_EQ(Datas<Warships>().SelectPlayerShip()->StdWarshipID(), 1u);
-  EXPECT_EQ(GamePrefs::GetIntValue(PrefsType_PlayerSelectShipID, 0), 1);
+  ForgetPlayer();
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 1);
+}
+
+TEST_F(Fleet, EachCaptainOfAMachineFindsTheShipAndTheQuestionsThatHeHasLeft) {
+  const auto logIn = [this](const char* role) {
+    ForgetPlayer();
+    Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.Id = role}});
+    Receive(SM_WARSHIP_LIST, {.Warships = {Ship(1, 1), Ship(2, 1)}});
+  };
+  logIn("veteran");
+  Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(2));
+  SetOffToday("dear", true);
+  logIn("newcomer");
+  Datas<Warships>().SetSelectPlayerShip(Datas<Warships>().GetWarship(1));
+  EXPECT_FALSE(IsOffToday("dear"));
+  logIn("veteran");
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShip()->StdWarshipID(), 2u);
+  EXPECT_EQ(Datas<BattleRoom>().RoomSelectShip()->StdWarshipID(), 2u);
+  EXPECT_TRUE(IsOffToday("dear"));
+  SetOffToday("dear", false);
 }
 
 TEST_F(Fleet, ScoresAddUpAndTheirChangesAreToasted) {

@@ -123,8 +123,7 @@ TEST_F(Refits, OneWeaponHandsItsPropertiesToAnother) {
 
 TEST_F(Refits, WhatTheOtherWeaponLosesIsToldWhateverWasTicked) {
   Weapon(kPlainGun)->Weapon->ChangeProps = {Weapon(kGun)->Weapon->ChangeProps[0]};
-  const std::string question = Format("WeaponRefitTransfer~{0}~", Datas<Player>().RoleId());
-  SetOffToday(question, true);
+  SetOffToday("WeaponRefitTransfer", true);
   auto& screen = Open<WeaponRefitUILogic>(Weapon(kGun));
   Frame();
   Tap(screen, "TitleTransferButton");
@@ -133,7 +132,7 @@ TEST_F(Refits, WhatTheOtherWeaponLosesIsToldWhateverWasTicked) {
   Tap(screen, "TransferButton");
   EXPECT_EQ(TextOf(screen, "Tips2"), Localise("ID_IsTransferWeaponProperty_Loses", 1));
   EXPECT_EQ(Weapon(kPlainGun)->Weapon->ChangeProps.size(), 1u);
-  SetOffToday(question, false);
+  SetOffToday("WeaponRefitTransfer", false);
 }
 
 TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {

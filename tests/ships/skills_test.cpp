@@ -192,7 +192,7 @@ TEST_F(SkillsOfShips, AHeldButtonGoesOnEverFasterAndWaitsForTheServer) {
   Pass(0.3f);
   int asked = 0;
   const auto send = std::exchange(gLink.send, [&](Command, const std::string&) { ++asked; });
-  Hold(page, "ShengJiButton", 3, true);
+  Hold(page, "ShengJiButton", 12, true);
   EXPECT_EQ(asked, 1);
   gLink.send = send;
 }

@@ -128,6 +128,10 @@ TEST_F(AllGifts, APackIsSoldOnceAllItsPlacesAreFilled) {
     Touch(&CellOf(gifts, "OptionalGift", place));
     Touch(GetUIGameObject(CellOf(gifts, "RewardGrid", 1), "Choose"));
   }
+  const auto role = std::exchange(Datas<Player>().PlayerInfo->Id, "another");
+  Touch(gifts, "BuyButton");
+  EXPECT_EQ(std::ranges::count(Toasts(), "Fill it first"), 2) << "whoever plays here, too, chooses himself";
+  Datas<Player>().PlayerInfo->Id = role;
   Touch(gifts, "BuyButton");
   Pay(30);
   EXPECT_EQ(Held(ECurrencyType_Diamond), 300) << "the only thing that the first place offers";

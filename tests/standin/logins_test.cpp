@@ -7,11 +7,13 @@
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "messages/CHAT_SERVICE.h"
+#include "messages/PROTO_ARENA_LOADING.h"
 #include "messages/PROTO_ARENA_MAIN.h"
 #include "messages/PROTO_CHAT.h"
 #include "messages/PROTO_DDZ_ARENA_LOGIN.h"
 #include "messages/PROTO_EXTRAPART.h"
 #include "messages/PROTO_MATCH.h"
+#include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SETTING.h"
 #include "messages/PROTO_SHOP.h"
@@ -21,6 +23,7 @@
 #include "net/transport/gateway_channel.h"
 #include "tables/StdDDZMatchQueue.h"
 #include "tools/standin/servers/host/standin.h"
+#include "tools/standin/servers/topics/matches/seats.h"
 #include "tools/standin/servers/world/chat_accounts.h"
 #include "tools/standin/servers/world/lists.h"
 #include "tools/standin/servers/world/purse.h"
@@ -136,6 +139,33 @@ TEST_F(Logins, OnlyWhoWasToldComesInAnothersName) {
     cards.Say(PROTO_DDZ_ARENA_LOGIN::CM_LOGIN, {.roleid = ann, .token = shown(place, "hand")});
     chat.Say(CHAT_SERVICE::CM_LOGIN, {.Account = ChatAccountOf(ann), .Token = shown(talk, "0")});
     for (OwnClient* client : {&battle, &cards, &chat}) EXPECT_EQ(ActsAsAnn(*client), isHers);
+  }
+}
+
+// His lobby's line alone may break, too: then he is still at sea.
+TEST_F(Logins, FromAnotherDeviceLeadBackToHisBattle) {
+  lobby.Say(PROTO_MATCH::CM_ROOM_MATCH_ENTER, {.ShipID = 11001});
+  OwnClient battle(PortOf("battle"));
+  battle.Say(PROTO_ARENA_MAIN::CM_LOGIN,
+             {.roleid = ann, .token = lobby.Hears(PROTO_MATCH::SM_ROOM_MATCH_START).check_code});
+  battle.Hears(PROTO_ARENA_LOADING::SM_LOADING_INFO);
+  for (const bool isOther : {false, true}) {
+    if (isOther) {
+      OwnClient login(PortOf("login"));
+      login.Say(PROTO_SVRLIST::CM_LOGIN2,
+                {.logindata = R"({"account":"ann","secret":"hers"})", .deviceid = "her telephone"});
+      login.Hears(PROTO_SVRLIST::SM_LOGIN2);
+    }
+    OwnClient again(PortOf("lobby"));
+    again.Say(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2, {.UserID = account.UserID, .inside_token = account.inside_token});
+    again.Say(PROTO_ROOM_MAIN::CM_READY);
+    again.Hears(PROTO_ROLE::SM_ROLE_INFO);
+    servers.Act(ann, [&](Room& room) {
+      const Seat* seat = SeatAtSea(room);
+      ASSERT_TRUE(seat);
+      EXPECT_EQ(seat->battle->HasLost(seat->ship), isOther);
+    });
+    if (isOther) EXPECT_NE(ToText(again.Hears(PROTO_MATCH::SM_ROOM_MATCH_START).check_code), "");
   }
 }
 

@@ -2,6 +2,7 @@
 #include "events/jackpot/JackpotBoard.h"
 
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
@@ -37,7 +38,6 @@ void JackpotBoard::ShowJackpot(std::uint32_t activity) {
   if (mActivity) OpenJackpot(mActivity);
 }
 void JackpotBoard::HideUI() {   // the prize is his all the same
-  EndQuestion();
   if (IsRunning()) {
     mRun->Stop();
     SetPauseToast(false);
@@ -143,32 +143,23 @@ void JackpotBoard::Box::OnClick() {
 
 void JackpotBoard::OnDraw() {
   const auto rules = Rules();
-  if (!rules || IsRunning() || IsAsking() || HasPriceChanged(mRead, [this] { ShowPrice(); })) return;
+  if (!rules || IsRunning() || HasPriceChanged(mRead, [this] { ShowPrice(); })) return;
   const bool hasTicket = Datas<Storage>().GetStuffCountByStdID(rules->voucheritemid) > 0;
   const int currency = rules->potcurrencytype, lacking = rules->priceonce - GameUtil::GetCurrencyNum(currency);
   if (!hasTicket && lacking > 0)
     return currency == WARSHIP::ECurrencyType_Diamond ? OfferDiamonds(lacking)
                                                       : GameUtil::JumpCurrencyAcquisitionClick(currency);
-  mQuestion = Ask();
   AwaitPrize();
+  HoldToasts();
   hasTicket ? DrawWithTicket(mActivity, std::uint32_t(rules->voucheritemid), std::uint32_t(rules->voucheritemnum))
             : DrawForMoney(mActivity, std::uint32_t(rules->potcurrencytype), std::uint32_t(rules->priceonce));
 }
-Routine JackpotBoard::Ask() {   // what he has won is told when the light stands; a silent server holds nothing back
-  constexpr float kPatience = 5;
+Routine JackpotBoard::HoldToasts() {   // what he has won is told when the light stands
   SetPauseToast(true);
-  co_await Seconds(kPatience);
-  SetPauseToast(false);
-}
-void JackpotBoard::EndQuestion() {
-  if (IsAsking()) {
-    mQuestion->Stop();
-    SetPauseToast(false);
-  }
-  mQuestion.reset();
+  co_await Until([this] { return !IsPaying() || !IsVisible(); });
+  if (!IsRunning()) SetPauseToast(false);
 }
 void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
-  EndQuestion();
   if (hit.ActivityID != mActivity || !mPrizes.Size()) return TellPrize();
   const auto row = GetMetaData<StdJackpotItem>(int(hit.JackpotItem->JackpotItemID));
   mWonNum->text = GameUtil::SpiltMoney(hit.JackpotItem->JackpotItemNum);

@@ -47,19 +47,17 @@ class JackpotBoard : public Screen {
   };
   Row<StdJackpotActivity> Rules() const;
   bool IsRunning() const { return mRun && !mRun->IsOver(); }
-  bool IsAsking() const { return mQuestion && !mQuestion->IsOver(); }
   void ShowPool();
   void ShowPrice();
   void ShowWinners();
   void OnDraw();
-  Routine Ask();
-  void EndQuestion();
+  Routine HoldToasts();
   void OnHit(const PROTO_JACKPOT::TSM_JACKPOT_HIT& hit);
   void Light(int place);
   Routine Run(int place, Row<StdJackpotItem> prize);
 
-  std::uint32_t mActivity = 0;              // 0: none is on
-  std::optional<Routine> mQuestion, mRun;   // what he draws; the light
+  std::uint32_t mActivity = 0;   // 0: none is on
+  std::optional<Routine> mRun;   // the light
   Child<Label> mPool{this, "PoolNum"}, mLuck{this, "Luck"};
   Child<Texture> mPoolPicture{this, "PoolPicture"}, mPoolIcon{this, "PoolIcon"};
   Child<ProgressBar> mLuckBar{this, "LuckBar"};
@@ -76,5 +74,4 @@ class JackpotBoard : public Screen {
   Click mWonButton{this, "WonButton", [this] { mWon.SetActive(false); }, "ID_OK"};
   WhileShown mChanges{this, &JackpotBoard::ReloadDatas, OnJackpotChange};
   WhileShown mHits{this, &JackpotBoard::OnHit, OnJackpotHit};
-  WhileShown mRefusals{this, &JackpotBoard::EndQuestion, OnJackpotRefusal};
 };

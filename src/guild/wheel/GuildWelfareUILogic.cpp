@@ -3,6 +3,7 @@
 
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/feature_switches.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
@@ -14,7 +15,6 @@
 #include "data/global/shops/shops.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/log/event_texts.h"
@@ -69,7 +69,6 @@ void GuildWelfareUILogic::End() {
     if (*running) (*running)->Stop();
     running->reset();
   }
-  mAnswer = Answer::None;
   SetPauseToast(false);
 }
 void GuildWelfareUILogic::ReloadDatas() {
@@ -131,7 +130,7 @@ bool GuildWelfareUILogic::AskToDraw() {
   const auto drawn = GetDrawn();
   if (!shop || !drawn) return false;
   const TShopGoods& goods = *drawn->ShopGoods[0];
-  mAnswer = Answer::Awaited;
+  mPrize = 0;
   SendToServerShopBuy({.ShopID = shop->statu->ShopID,
                        .ShopItemID = drawn->ShopItemID,
                        .ItemID = goods.ItemStdID,
@@ -140,14 +139,7 @@ bool GuildWelfareUILogic::AskToDraw() {
   return true;
 }
 void GuildWelfareUILogic::OnReceiveShopFleetLotteryReward(const TSM_SHOP_LOTTERY& answer) {
-  if (mAnswer != Answer::Awaited || answer.lottery.empty()) return;
-  mPrize = answer.lottery[0]->item_id;
-  mAnswer = Answer::Prize;
-}
-void GuildWelfareUILogic::OnRefused() {
-  if (mAnswer != Answer::Awaited) return;
-  mAnswer = Answer::Refused;
-  ReLoadRecordItem();
+  if (!answer.lottery.empty()) mPrize = answer.lottery[0]->item_id;
 }
 int GuildWelfareUILogic::PanelOf(std::uint32_t itemId) {
   for (int i = 0; i < kPanels; ++i)
@@ -162,24 +154,22 @@ void GuildWelfareUILogic::Light(int panel) {
 }
 
 Routine GuildWelfareUILogic::LotteryStart() {
-  constexpr float kPatience = 8, kPause = 1;
+  constexpr float kPause = 1;
   do {
     if (!AskToDraw()) break;
-    const double until = gClock.seconds + kPatience;
-    co_await Until([this, until] { return mAnswer != Answer::Awaited || gClock.seconds > until || !IsVisible(); });
-    if (mAnswer != Answer::Prize) break;
+    co_await Until([] { return !IsPaying(); });
+    if (!mPrize) break;
     const int panel = PanelOf(mPrize);
     mRoll = Roll(panel, !mIsOnKeyLottery);
     co_await Until(*mRoll);
     UISoundPlayer::PlayUISound(Won);
     mShopItems[panel]->Flash();
-    mAnswer = Answer::None;
+    mPrize = 0;
     ReLoadRecordItem();
     co_await Seconds(kPause);
     AskForPool();   // the next draw may be from another box
   } while (mIsOnKeyLottery && HasDraws() && IsVisible());
   mRun.reset();
-  mAnswer = Answer::None;
   SetPauseToast(false);
   ReloadDatas();
   ReLoadRecordItem();
@@ -205,7 +195,7 @@ Routine GuildWelfareUILogic::Roll(int to, bool isSlow) {
 // Who won today
 
 void GuildWelfareUILogic::ReLoadRecordItem() {
-  if (mAnswer == Answer::Awaited || mAnswer == Answer::Prize) return;
+  if (mRun && (mPrize || IsPaying())) return;
   mTexts.clear();
   for (const auto& record : mRecords.NewestFirst())
     if (record->param.size() >= 2)

@@ -42,7 +42,6 @@ class GuildWelfareUILogic : public TabPage {
     Child<Label> mLuckDrawVelue{this, "LuckDrawVelue"};
     Node mBackground{this, "Background"};
   };
-  enum class Answer { None, Awaited, Prize, Refused };
 
   Routine LotteryStart();   // one draw, or all that are left
   Routine Roll(int to, bool isSlow);
@@ -56,7 +55,6 @@ class GuildWelfareUILogic : public TabPage {
   void OnClickStartButton();
   void OnClickOneKeyLotteryButton();
   void OnReceiveShopFleetLotteryReward(const PROTO_SHOP::TSM_SHOP_LOTTERY& answer);
-  void OnRefused();
   void OnReceivePool();
   void ShowRecord(WelfareItem& cell, int row);
   void ReadAnew() { mRecords.Begin(); }   // the line had broken
@@ -77,7 +75,6 @@ class GuildWelfareUILogic : public TabPage {
                                    &GuildWelfareUILogic::AskForMore, "LuckDrawListItem"};
   WhileShown mPrizes{this, &GuildWelfareUILogic::OnReceiveShopFleetLotteryReward,
                      NetDataReceiver_Depot::OnReceiveShopFleetLotteryReward};
-  WhileShown mRefusals{this, &GuildWelfareUILogic::OnRefused, OnReceiveShopRefusal};
   WhileShown mPools{this, &GuildWelfareUILogic::OnReceivePool, DelegateOnReceiveHandleShopAllItem};
   WhileShown mCounts{this, &GuildWelfareUILogic::ReloadDatas, OnReceiveShopGuildRed, OnReceiveShopRefresh,
                      OnReceiveGuildDrawItem};   // others draw, too
@@ -88,8 +85,7 @@ class GuildWelfareUILogic : public TabPage {
   EventPages mRecords;
   List<std::string> mTexts;
   std::optional<Routine> mRun, mRoll;   // the draws; the light
-  Answer mAnswer = Answer::None;
-  std::uint32_t mPrize = 0;
-  int mShownPool = -1, mLit = -1;   // a shop item; a panel
-  bool mIsOnKeyLottery = true;      // one press draws all
+  std::uint32_t mPrize = 0;             // that the light has yet to tell; 0: none has come
+  int mShownPool = -1, mLit = -1;       // a shop item; a panel
+  bool mIsOnKeyLottery = true;          // one press draws all
 };

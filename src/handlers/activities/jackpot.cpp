@@ -70,10 +70,7 @@ static void OnReceiveJackPot_INFO_REWARDEX_RESET(const TSM_JACKPOT_INFO_REWARDEX
   DataOf(msg.ActivityID).NextResetTime = msg.NextResetTime;
   OnJackpotChange();
 }
-static void OnReceiveJackPot_ERROR(const TSM_JACKPOT_ERROR& msg) {
-  ForceErrorMsg(msg.Error);
-  OnJackpotRefusal();
-}
+static void OnReceiveJackPot_ERROR(const TSM_JACKPOT_ERROR& msg) { ForceErrorMsg(msg.Error); }
 
 void OpenJackpot(std::uint32_t activity) {
   Send(CM_JACKPOT_OPEN, {.ActivityID = activity});

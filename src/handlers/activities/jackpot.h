@@ -9,7 +9,6 @@ struct TSM_JACKPOT_HIT;
 inline namespace NetDataReceiver_Depot {
 inline Notification<> OnJackpotChange;   // whatever is known of one
 inline Notification<const PROTO_JACKPOT::TSM_JACKPOT_HIT&> OnJackpotHit;
-inline Notification<> OnJackpotRefusal;
 
 void OpenJackpot(std::uint32_t activity);   // its news come until it is closed
 void CloseJackpot(std::uint32_t activity);

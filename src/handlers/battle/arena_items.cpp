@@ -5,13 +5,13 @@
 
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/type_events.h"
 #include "data/global/battle/arena_items.h"
 #include "data/global/records.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
-#include "handlers/paid_once.h"
 #include "handlers/shops/mall.h"
 #include "messages/PROTO_ARENA_ITEM.h"
 #include "messages/PROTO_CLIENT_ARENA_SPECIAL_EFFECT.h"
@@ -61,7 +61,7 @@ static Routine PlanPurchase(std::uint32_t id, float delay) {
   items.AutoBuyNumSeconds = start + 3;
   for (double left = delay; left > 0; left = Datas<ArenaItems>().mPurchases[id] - gClock.seconds) {
     co_await RealSeconds(float(Datas<ArenaItems>().mPurchases[id] - gClock.seconds));
-    if (!HasOpenPayment()) continue;   // the last refill may be on its way
+    if (!IsPaying() && !HasOpenMallPurchase()) continue;   // the last refill may be on its way
     double& next = Datas<ArenaItems>().mPurchases[id];
     next = std::max(next, gClock.seconds + kMoment);
   }

@@ -44,6 +44,7 @@ struct MallPick {
   std::uint32_t itemBizId;
 };
 bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count = 1, const List<MallPick>& picks = {});
+bool HasOpenMallPurchase();                                         // without an answer, however long ago
 Ref<PROTO_RECHARGE::TItemInfo> ProductOf(const MallPrice& price);   // that pays for it; none: it isn't on offer
 std::string MallPriceText(const MallPrice& price, int count = 1);   // "¥ 6", "1280 Diamonds", "Free"
 

@@ -2,11 +2,12 @@
 #include "core/doors/lobby.h"
 #include "core/doors/shops.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/text/StringMessageLoc.h"
 #include "data/global/player/money.h"
 #include "data/global/shops/recharge.h"
 #include "engine/lang/parse.h"
-#include "engine/scene/clock.h"
+#include "handlers/paid_once.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/shops/mall.h"
 #include "handlers/shops/payments.h"
@@ -38,14 +39,10 @@ struct MallPurchaseSent : Facet {
   int goods = 0;   // 0: the last one has its answer
 };
 }
+bool HasOpenMallPurchase() { return HasOpenPayment() && Datas<MallPurchaseSent>().goods; }
 bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<MallPick>& picks) {
-  constexpr double kPatience = 2;   // seconds: a server that is silent for so long may be asked again
   auto& mall = Datas<WebShop>();
-  if (!goods.IsCanBuy(true)) return false;
-  if (gClock.seconds < mall.mNextPurchaseAt) {
-    ShowToast(Localise("ID_webShopBuyAgainNotice"), Refusal);
-    return false;
-  }
+  if (!goods.IsCanBuy(true) || MustWait()) return false;
   TPayInfo payment{.PayType = 1};
   if (goods.payType == MallPrice::Money) {
     if (!goods.GetGoodsType_ID(1)) {
@@ -68,7 +65,6 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
                          .Language = ParseOrZero<std::uint32_t>(GameUtil::GetCurLanguage())};
   for (const auto& [package, thing] : picks)
     ask.SelectItems.push_back(TSelectItem{.PkgSortNo = std::uint32_t(package), .ItemBizID = thing});
-  mall.mNextPurchaseAt = gClock.seconds + kPatience;
   Datas<MallPurchaseSent>().goods = goods.id;
   Send(CSM_GMDP_SHOP_BUY, ask);
   return true;
@@ -111,7 +107,6 @@ static void TellResult(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   if (msg.ShowType == Text) ShowErrorMsg(kBought);
 }
 static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
-  Datas<WebShop>().mNextPurchaseAt = 0;
   Datas<MallPurchaseSent>().goods = 0;
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(int(msg.GoodsID));
   if (!msg.IsSuccess && goods && goods->payType == MallPrice::Money) DropOrder();
@@ -120,7 +115,6 @@ static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   OnDelegateReceiveMessageWebShopBuyGoodsBack(msg);
 }
 static void OnRecWebShopError(const TSCM_ERROR& msg) {
-  Datas<WebShop>().mNextPurchaseAt = 0;
   Datas<MallPurchaseSent>().goods = 0;
   DropOrder();
   ShowErrorMsg(msg.error);

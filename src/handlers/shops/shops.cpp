@@ -109,7 +109,6 @@ static void OnReceiveHandleShopShowItem(const TSM_SHOP_SHOW_ITEM& msg) {
 static void OnReceiveHandleShopItemBuySuccess() {}
 
 static void OnReceiveHandleShopBuyFailedMoney(const TSM_SHOP_BUY_FAILED_MONEY& msg) {
-  OnReceiveShopRefusal();
   if (msg.PriceType == ECurrencyType_Diamond) OfferDiamonds(int(msg.LessPrice));
 }
 void OfferDiamonds(int missing) {
@@ -123,10 +122,7 @@ void OfferDiamonds(int missing) {
       Localise("ID_GoToRechargeWindow"), Localise("ID_OK"), [] { OpenCurrencyShop(ECurrencyType_SuperDiamond); },
       Localise("ID_Cancel"))));
 }
-static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) {
-  ShowErrorMsg(msg.Error);
-  OnReceiveShopRefusal();
-}
+static void OnReceiveHandleShopError(const TSM_SHOP_ERROR& msg) { ShowErrorMsg(msg.Error); }
 
 void SendToServerShopBuy(const TCM_SHOP_BUY& goods) { SendAndWait(CM_SHOP_BUY, goods); }
 void SendToServerShopGetItemList(std::uint32_t shop) {

@@ -11,7 +11,6 @@ inline namespace NetDataReceiver_Depot {
 // The state is in Datas<Shops>(); these say what has changed.
 inline Notification<> OnReceiveShopRefresh;         // a shop's goods, once its status is there too
 inline Notification<> OnReceiveShopStatusRefresh;   // what opens, and when
-inline Notification<> OnReceiveShopRefusal;         // nothing was sold; the player has been told
 inline Notification<> OnReceiveShopGuildRed;        // draws in the guild's shop
 inline Notification<> DelegateOnReceiveHandleShopAllItem;
 // What a draw gave: in a shop, in the guild, in the lobby

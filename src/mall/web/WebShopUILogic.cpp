@@ -35,7 +35,6 @@ bool OpenMallOnTheWeb() {
 
 void WebShopUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  Datas<WebShop>().mNextPurchaseAt = 0;
   if (!gMakeWebView) return Close();
   mView = gMakeWebView();
   mView->onMessage = [this](const std::string& path, const auto& arguments) { OnMessage(path, arguments); };

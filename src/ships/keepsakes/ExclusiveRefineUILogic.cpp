@@ -10,7 +10,6 @@
 #include "data/global/ships/property_texts.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/tween.h"
-#include "handlers/paid_once.h"
 #include "messages/PROTO_KEEPSAKE.h"
 #include "tables/StdKeepsake.h"
 #include "tables/StdKeepsakeProp.h"

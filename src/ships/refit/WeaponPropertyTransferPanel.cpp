@@ -14,6 +14,7 @@
 #include "ships/refit/WeaponRefitUILogic.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChange.h"
+#include "ui/common/reminders.h"
 
 static Ref<AWeapon> WeaponOf(std::uint32_t id) { return id ? Datas<Weapons>().GetWeapon(int(id)) : nullptr; }
 
@@ -64,7 +65,7 @@ void WeaponPropertyTransferPanel::OnTransferButton() {
   const Ref<AWeapon> source = WeaponOf(mSource), target = WeaponOf(mTarget);
   if (!source || !target) return ShowToast(Localise("ID_WeaponChangeNoHaveWeapon"), Refusal);
   const std::size_t lost = target->Weapon->ChangeProps.size();
-  if (!lost && WeaponRefitTipsPanel::IsOffToday(kSign)) return Transfer();
+  if (!lost && IsOffToday(kSign)) return Transfer();
   Owner<WeaponRefitUILogic>().Ask(
       {.title = "ID_StdWeaponChange_ShiftProp",
        .text = lost ? Localise("ID_IsTransferWeaponProperty_Loses", lost) : Localise("ID_IsTransferWeaponProperty"),

@@ -16,6 +16,7 @@
 #include "ships/refit/WeaponRefitUILogic.h"
 #include "tables/StdWeapon.h"
 #include "tables/StdWeaponChange.h"
+#include "ui/common/reminders.h"
 
 static Ref<AWeapon> WeaponOf(const WeaponRefitPanel& panel) { return panel.Owner<WeaponRefitUILogic>().Weapon(); }
 Row<StdWeaponChange> WeaponRefitPanel::Rules() const {
@@ -121,7 +122,7 @@ void WeaponRefitPanel::OnReplaceOldProperty() {
   if (MustWait()) return;
   const RefitProperties now = Now(), rolled = Rolled();
   const bool isWorse = RefitPointsOf(rolled) < RefitPointsOf(now);
-  if (!isWorse && (now.empty() || WeaponRefitTipsPanel::IsOffToday(kSign))) return Replace();
+  if (!isWorse && (now.empty() || IsOffToday(kSign))) return Replace();
   Owner<WeaponRefitUILogic>().Ask({.title = "ID_StdWeaponChange_OrigPropChange",
                                    .text = Localise(isWorse ? "ID_WeaponRefitNoHoist" : "ID_IsReplaceOldProperty"),
                                    .properties = rolled,

@@ -3,14 +3,10 @@
 
 #include "core/device/path_manager.h"
 #include "core/lookups/ship_grades.h"
-#include "data/global/player/player.h"
 #include "data/global/ships/AWeapon.h"
 #include "engine/lang/localise.h"
 #include "tables/StdWeapon.h"
 #include "ui/common/reminders.h"
-
-static std::string OwnSign(const char* sign) { return Format("{0}~{1}~", sign, Datas<Player>().RoleId()); }
-bool WeaponRefitTipsPanel::IsOffToday(const char* sign) { return ::IsOffToday(OwnSign(sign)); }
 
 void WeaponRefitTipsPanel::Ask(const Question& question) {
   ShowUI();
@@ -34,7 +30,7 @@ void WeaponRefitTipsPanel::Ask(const Question& question) {
 
 // Kept at once, whatever the answer will be.
 void WeaponRefitTipsPanel::OnToggle() {
-  if (mSign) ::SetOffToday(OwnSign(mSign), mToggle->Value());
+  if (mSign) SetOffToday(mSign, mToggle->Value());
 }
 void WeaponRefitTipsPanel::OnOkButton() {
   Close();

@@ -15,7 +15,6 @@ class WeaponRefitTipsPanel : public Screen {
   };
   bool IsHidePreUI() const override { return false; }
   void Ask(const Question& question);
-  static bool IsOffToday(const char* sign);
 
  private:
   void OnToggle();

@@ -1,8 +1,8 @@
 // Each type of ship has orders of its own.
 #include "ships/select/ship_orders.h"
 
-#include "core/device/game_prefs.h"
 #include "core/device/path_manager.h"
+#include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdFleetBossAction.h"
@@ -28,7 +28,7 @@ static List<GuildBossShipActionData> OrdersFor(const AWarship& ship) {
 }
 
 GuildBossShipAIData::GuildBossShipAIData(const Ref<AWarship>& ship)
-    : ShipData(ship), ShipId(ship->StdWarshipID()), mActionId(GamePrefs::GetInt(KeyOf(ShipId))) {
+    : ShipData(ship), ShipId(ship->StdWarshipID()), mActionId(OwnChoice(KeyOf(ShipId))) {
   const auto orders = OrdersFor(*ship);
   if (!mActionId && !orders.empty()) SetActionId(orders[0].ActionId);
 }
@@ -37,7 +37,7 @@ GuildBossShipAIData::GuildBossShipAIData(const Ref<AWarship>& ship, int action) 
 }
 void GuildBossShipAIData::SetActionId(int id) {
   mActionId = id;
-  GamePrefs::SetInt(KeyOf(ShipId), id);
+  KeepOwnChoice(KeyOf(ShipId), id);
 }
 std::string GuildBossShipAIData::OrderName() const {   // one that the rules no longer have shows the last of them
   const auto orders = OrdersFor(*ShipData);

@@ -1,4 +1,4 @@
-// Questions and notices that the player has switched off until tomorrow, each by a sign of its own.
+// Questions and notices that a captain has switched off until tomorrow, each by a sign of its own.
 #pragma once
 #include <string>
 

@@ -86,7 +86,7 @@ TEST_F(Showcase, TheFleetTakesTurnsAtTheQuay) {
   EXPECT_EQ(Shown(), 11001);   // by itself: the first that can sail
   ShowNextShip();
   EXPECT_EQ(Shown(), 13002);
-  EXPECT_EQ(GamePrefs::GetIntValue(PrefsType_PlayerSelectShipID, 0), 13002);
+  EXPECT_EQ(Datas<Warships>().SelectPlayerShipID(), 13002);
   ShowNextShip();
   EXPECT_EQ(Shown(), 11001);
   ShowPreviousShip();

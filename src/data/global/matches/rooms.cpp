@@ -133,10 +133,10 @@ void BattleRoom::SetRoomSelectShip(const Ref<AWarship>& ship) {
   if (ship) SetRoomSelectPlayerShipID(int(ship->StdWarshipID()));
 }
 int BattleRoom::RoomSelectPlayerShipID() {
-  if (!mRoomSelectPlayerShipID) mRoomSelectPlayerShipID = GamePrefs::GetIntValue(PrefsType_PlayerSelectShipID, 0);
+  if (!mRoomSelectPlayerShipID) mRoomSelectPlayerShipID = OwnChoice(ToText(PrefsType_PlayerSelectShipID));
   return mRoomSelectPlayerShipID;
 }
 void BattleRoom::SetRoomSelectPlayerShipID(int id) {
   mRoomSelectPlayerShipID = id;
-  GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, id);
+  KeepOwnChoice(ToText(PrefsType_PlayerSelectShipID), id);
 }

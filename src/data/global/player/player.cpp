@@ -13,9 +13,12 @@
 std::string Player::RoleId() const { return PlayerInfo ? ToText(PlayerInfo->Id) : ""; }
 int Player::MilitaryRank() const { return PlayerInfo ? int(PlayerInfo->MilitaryRank) : 0; }
 
-static std::string ToldRankKey() { return "ToldRank_" + Datas<Player>().RoleId(); }
-int GlobalDatas::ToldRank() { return GamePrefs::GetInt(ToldRankKey()); }
-void GlobalDatas::RememberToldRank(int rank) { GamePrefs::SetInt(ToldRankKey(), rank); }
+static std::string OwnKey(const std::string& name) { return Format("{0}_{1}", name, Datas<Player>().RoleId()); }
+int GlobalDatas::OwnChoice(const std::string& name) { return GamePrefs::GetInt(OwnKey(name), GamePrefs::GetInt(name)); }
+void GlobalDatas::KeepOwnChoice(const std::string& name, int choice) { GamePrefs::SetInt(OwnKey(name), choice); }
+
+int GlobalDatas::ToldRank() { return GamePrefs::GetInt(OwnKey("ToldRank")); }
+void GlobalDatas::RememberToldRank(int rank) { GamePrefs::SetInt(OwnKey("ToldRank"), rank); }
 
 // The role counts experience from its level on, the rules count each rank's from the very start. The first servers know
 // levels only.

@@ -26,6 +26,11 @@ struct Player : Facet {
   int MilitaryRank() const;     // 1 to 60; 0: not told yet
 };
 
+// What each captain on this machine has chosen for himself. Until he has, the choice that all of them once shared
+// holds.
+int OwnChoice(const std::string& name);   // 0: none
+void KeepOwnChoice(const std::string& name, int choice);
+
 // The rank of the last promotion that he has read about, kept between runs. 0: this machine doesn't know.
 int ToldRank();
 void RememberToldRank(int rank);

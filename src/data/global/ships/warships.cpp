@@ -5,6 +5,7 @@
 #include "core/lookups/items.h"
 #include "core/lookups/ship_names.h"
 #include "core/text/server_time.h"
+#include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdItem_Stuff.h"
@@ -103,12 +104,12 @@ void Warships::ForgetChoiceIfGone() {
 }
 
 int Warships::SelectPlayerShipID() {
-  if (!mSelectPlayerShipID) mSelectPlayerShipID = GamePrefs::GetIntValue(PrefsType_PlayerSelectShipID, 0);
+  if (!mSelectPlayerShipID) mSelectPlayerShipID = OwnChoice(ToText(PrefsType_PlayerSelectShipID));
   return mSelectPlayerShipID;
 }
 void Warships::SetSelectPlayerShipID(int id) {
   mSelectPlayerShipID = id;
-  GamePrefs::SetIntValue(PrefsType_PlayerSelectShipID, id);
+  KeepOwnChoice(ToText(PrefsType_PlayerSelectShipID), id);
 }
 
 void Warships::AddLimitShip(int id, std::uint32_t seconds) {

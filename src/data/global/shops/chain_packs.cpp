@@ -83,9 +83,12 @@ List<Row<StdFeelPack>> GlobalDatas::OptionsFor(const StdChainPack& pack, int pla
   return group ? SortedBy(&StdFeelPack::id, RowsWhere(&StdFeelPack::gift, group)) : List<Row<StdFeelPack>>();
 }
 
+static std::string ChoicesKey() {   // he pays for what he has chosen himself
+  return Format("{0}_{1}", ToText(PrefsType_OptionalGiftActive), Datas<Player>().RoleId());
+}
 static Dict<int, std::pair<ChainChoices, std::int64_t>> ReadChoices() {   // by pack, with the event's end
   Dict<int, std::pair<ChainChoices, std::int64_t>> all;
-  for (const std::string& piece : Split(GamePrefs::GetStringValue(PrefsType_OptionalGiftActive), ";")) {
+  for (const std::string& piece : Split(GamePrefs::GetString(ChoicesKey()), ";")) {
     const List<std::string> parts = Split(piece, ":");
     if (parts.size() != 3) continue;
     const List<std::string> options = Split(parts[1], ",");
@@ -119,5 +122,5 @@ void GlobalDatas::NoteChoice(const StdChainPack& pack, int place, int option) {
     const auto& [c, end] = kept;
     text += Format("{0}:{1},{2},{3},{4},{5},{6}:{7};", id, c[0], c[1], c[2], c[3], c[4], c[5], end);
   }
-  GamePrefs::SetStringValue(PrefsType_OptionalGiftActive, text);
+  GamePrefs::SetString(ChoicesKey(), text);
 }

@@ -101,7 +101,6 @@ struct WebShop : Facet {
   int curSelectIndex = 0;               // where the goods stood that the player touched last
   MallShelves mShelves;
   Dict<int, Ref<webShopGoodsUnit>> mOtherGoods;   // of other screens, such as passes, by id
-  double mNextPurchaseAt = 0;                     // of gClock: until then the last one is under way
 
   Ref<webShopUnit> GetWebShopUnit(int shopId) const;              // none: it isn't in this mall
   List<Ref<webShopGoodsUnit>> webShopGoodsList() const;           // all pages

@@ -3,6 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/text/dates.h"
+#include "data/global/player/player.h"
 #include "engine/device/preferences.h"
 
 static Preferences& Reminders() {
@@ -10,7 +11,9 @@ static Preferences& Reminders() {
   reminders.Open(PathManager::GetPersistentPath() + "reminders.json");
   return reminders;
 }
-static std::string KeyOfToday(const std::string& sign) { return sign + ToText(Now(), "yyyyMMdd"); }   // "0": off
+static std::string KeyOfToday(const std::string& sign) {   // "0": off
+  return Format("{0}~{1}~{2}", sign, Datas<Player>().RoleId(), ToText(Now(), "yyyyMMdd"));
+}
 
 bool IsOffToday(const std::string& sign) { return Reminders().Get<std::string>(KeyOfToday(sign), "1") != "1"; }
 void SetOffToday(const std::string& sign, bool isOff) {

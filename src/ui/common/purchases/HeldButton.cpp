@@ -33,12 +33,12 @@ struct Asker : Touchable {
     next = isPressed ? gClock.seconds + pace(1) : -1;
   }
   void HearClick() override {
-    if (steps == 0 && !IsPaying()) onStep();
+    if (steps == 0) onStep();
   }
   void OnDisable() override { next = -1; }
   void Update() override {
     constexpr double kRounding = 1e-4;
-    if (next < 0 || gClock.seconds < next - kRounding || IsPaying()) return;
+    if (next < 0 || gClock.seconds < next - kRounding || HasOpenPayment()) return;
     next = std::max(next + pace(++steps + 1), gClock.seconds);
     onStep();
   }

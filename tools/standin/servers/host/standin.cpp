@@ -231,6 +231,7 @@ struct Standin::Parts {
       }
       captains[&client] = isOwner ? &world.OfOwner(login) : &world.OfVisitor(login);
       captains[&client]->readsEnglish = gAsksInEnglish;
+      loggedIn.insert(captains[&client]);
       Room room = world.RoomOf(*captains[&client]);
       BeginGame(room);
     } catch (const WrongPassword&) {
@@ -288,12 +289,15 @@ struct Standin::Parts {
   // A captain has one client, which hears all that happens to him. Whoever comes later takes over.
   void SendAwayOther(const Client& client, Captain& captain) {
     using namespace PROTO_ROOM_MAIN;
-    if (!captain.send || captain.client == &client) return;
-    captain.send(SM_ERROR, Encode(TSM_ERROR{.error = PROTO_ERROR::eError_Relogin}));
-    sentAway.insert(captain.client);
+    if (captain.send && captain.client != &client) {
+      captain.send(SM_ERROR, Encode(TSM_ERROR{.error = PROTO_ERROR::eError_Relogin}));
+      sentAway.insert(captain.client);
+    }
+    if (!loggedIn.erase(&captain)) return;   // the same client has lost its line to the lobby, and no other one
+    for (const auto& [line, whose] : captains)
+      if (whose == &captain && line != &client) sentAway.insert(line);
   }
   void Enter(Host& host, Client& client, Captain& captain) {
-    SendAwayOther(client, captain);
     captain.client = &client;
     captain.send = [this, &host, &client](Command command, const std::string& body) {
       Send(host, client, command, body);
@@ -333,10 +337,11 @@ struct Standin::Parts {
     Guard("a login", [&] { Identify(client, command, frame.body); });
     if (const Captain* captain = CaptainOf(client)) gAsksInEnglish = captain->readsEnglish;
     if (host.losesAnswer && FindCommand(Direction::ToServer, command)->isPaid) LoseAnswer(host);
+    Captain* entering = command == PROTO_ROOM_MAIN::CM_READY ? CaptainOf(client) : nullptr;
+    if (entering) SendAwayOther(client, *entering);   // first: his ship waits for him
     if (!IsOrder(client, command, frame.body)) Answer(host, client, command, frame.body);
     if (Captain* captain = CaptainOf(client)) AskIfHeard(*captain);
-    if (Captain* captain = CaptainOf(client); captain && command == PROTO_ROOM_MAIN::CM_READY)
-      Enter(host, client, *captain);
+    if (entering) Enter(host, client, *entering);
   }
 
   // What the answer gave: the lobby has told him, also of what he won at sea. His game hears it before he can read it.
@@ -402,7 +407,7 @@ struct Standin::Parts {
   Room RoomOf(Host& host, Client& client) {
     Captain* captain = CaptainOf(client);
     Room room = world.RoomOf(captain ? *captain : world.Of(""));
-    room.isThere = [&host, &client] { return host.clients.Contains(&client); };
+    room.isThere = [this, &host, &client] { return host.clients.Contains(&client) && !sentAway.contains(&client); };
     room.send = [this, &host, &client, role = room.role](Command command, const std::string& body) {
       NoteTold(role, command);
       if (host.clients.Contains(&client)) Send(host, client, command, body);
@@ -485,6 +490,7 @@ struct Standin::Parts {
   World world;
   std::map<std::string, Host> hosts;
   std::map<const Client*, Captain*> captains;
+  std::set<const Captain*> loggedIn;            // since they last came into the lobby
   std::set<const void*> sentAway;               // clients whose captain has another one now
   std::map<const Client*, std::string> asked;   // whether they mean that new login; again by the same line: they do
   std::string services;
