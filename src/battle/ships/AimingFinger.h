@@ -4,6 +4,8 @@
 
 #include "engine/lang.h"
 
+constexpr float kSecondsAPixel = 1 / 30.f;   // of the view's speed: it goes by the finger's way, however long that takes
+
 class AimingFinger {
  public:
   glm::vec2 Delta();   // once in each frame: pixels since the last one, along one axis
