@@ -4,7 +4,8 @@
 
 #include "engine/lang.h"
 
-constexpr float kSecondsAPixel = 1 / 30.f;   // of the view's speed: it goes by the finger's way, however long that takes
+// A view turns by the finger's way, however long its frames take: for each pixel as far as it does in that time.
+constexpr float kSecondsAPixel = 1 / 30.f;
 
 class AimingFinger {
  public:

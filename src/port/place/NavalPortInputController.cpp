@@ -36,7 +36,7 @@ void NavalPortInputController::Drag(glm::vec2 point) {
   if (!mCanDrag || (mSelect && glm::length(by) < kTremble)) return;
   mLastTouchPosition = point;
   Highlight(nullptr);
-  mController.MoveWatchTarget(by);
+  if (by != glm::vec2(0)) mController.MoveWatchTarget(by);
 }
 
 // A step for each tenth that the fingers spread or close.

@@ -429,8 +429,11 @@ TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
   EXPECT_GT(glm::distance(Eye().position, {100, 20, -50}), 1) << "on its way";
   Pass(8);
   EXPECT_LT(glm::distance(Eye().position, {100, 20, -50}), 0.1f);
-  Drag({3, 0}, 30);
-  EXPECT_NE(Eye().Angles().y, 0);
+  for (const float rate : kFramesASecond) {
+    draws.SwitchCameraView(7001, true);
+    Swipe(*this, {200, 0}, rate);
+    EXPECT_NEAR(Near(Eye().Angles().y, 0), 4.5f, 1) << rate;
+  }
   Drag({30, 0}, 200);
   EXPECT_LE(std::abs(std::remainder(Eye().Angles().y, 360.f)), 10);
   const auto isShipSeen = [](int page = 7001) { return GetSimpleShipController(Format("draw{0}_0", page))->Actvie(); };
