@@ -12,6 +12,7 @@ class BossReport : public ReportScreen {
  protected:
   void ShowFirstPage() override {}
   void Fill(const Report& report, const Ref<ReportPlayer>& own) override;
+  bool HasGoneWell(const Report&, const Ref<ReportPlayer>&) const override { return true; }   // as its banner says
 
   Child<Label> mMyHurt{this, "MyHurt"}, mMyRank{this, "MyRank"};
 

@@ -423,13 +423,16 @@ TEST(AtAGlance, ASalvoThatHitsNothingTellsHowToAimTheNextOne) {
     glm::vec3 splash;
     int hit;
     const char* says;
+    bool isFromAbove = false;   // without a sight
   };
   for (const Case& one : {Case{{-80, 0, 2}, HitType_Ground, "ID_Salvo_Short"},
                           {{-120, 0, 2}, HitType_Ground, "ID_Salvo_Long"},
                           {{-98, 0, 20}, HitType_Ground, "ID_Salvo_Beside"},
                           {{-50, 0, 0}, HitType_Bunker, "ID_Salvo_Land"},
+                          {{-80, 0, 2}, HitType_Ground, nullptr, true},
                           {{-100, 0, 0}, HitType_Actor, nullptr}}) {
     Watched battle;
+    if (one.isFromAbove) battle.Own().TriggerCameraTopViewMode();
     battle.Own().SetTarget(Weak<ActorController>(battle.Ship(2).Get()), battle.Ship(2)->GetCenterPos());
     OnOwnShellDown(one.splash, one.hit);
     battle.Pass(2);

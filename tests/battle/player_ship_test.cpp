@@ -5,6 +5,7 @@
 #include "battle/hud/BattleUILogic.h"
 #include "battle/surroundings/CameraBattleEffect.h"
 #include "battle/surroundings/WeatherControl.h"
+#include "battle/weapons/SteeredTorpedo.h"
 #include "core/device/game_quality.h"
 #include "core/scenes/CameraEffectManager.h"
 #include "engine/widgets/controls.h"
@@ -13,8 +14,10 @@
 #include "engine/world/audio_source.h"
 #include "engine/world/camera.h"
 #include "messages/PROTO_ARENA_SKILL.h"
+#include "tables/StdBullet.h"
 #include "tables/StdWarship.h"
 #include "tests/fixtures/sea_battle.h"
+#include "tests/fixtures/swipe.h"
 #include "ui/framework/lookup.h"
 
 namespace {
@@ -109,6 +112,26 @@ TEST(PlayerShip, AFingerThatTurnsTheViewOnlyMarks) {
   PointerMoved(5, {150, -20});
   battle.Pass(0.1f);
   EXPECT_GT(std::abs(battle.Own().GetViewRotation().y - view), 3);
+}
+
+TEST(PlayerShip, ASwipeTurnsTheViewAsFarAtAnyFrameRate) {
+  enum Turned { Guns, Flak, Torpedo };
+  const auto swiped = [](Turned what, float rate) {
+    Duel battle;
+    SteeredTorpedo& torpedo = SteeredTorpedo::Of(battle.Own());
+    if (what == Flak) battle.Own().SwitchAntiAircraftGunCamera();
+    if (what == Torpedo) {
+      torpedo.Launch({0, 0, 20}, {0, 0, 30}, GetMetaData<StdBullet>(2011));
+      battle.Own().TriggerCameraOpenSkyTorpedoView();
+    }
+    const SceneObject& view = what == Guns   ? battle.View()
+                              : what == Flak ? *battle.Own().GetCacheAntiAircraftGun()
+                                             : *torpedo.CameraTarget();
+    Swipe(battle, {200, 0}, rate, {-100, -80});
+    return Near(view.Angles().y, 0);
+  };
+  for (const auto& [what, usual] : {std::pair(Guns, 10.7f), std::pair(Flak, 10.7f), std::pair(Torpedo, 26.7f)})
+    for (const float rate : kFramesASecond) EXPECT_NEAR(swiped(what, rate), usual, 1) << what << " at " << rate;
 }
 
 TEST(PlayerShip, ASubmarineIsAimedAtWhileHerHullIsUp) {

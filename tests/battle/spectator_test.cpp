@@ -15,6 +15,7 @@
 #include "messages/WARSHIP.h"
 #include "tables/StdCampaignCheckPoint.h"
 #include "tests/fixtures/battle_screen.h"
+#include "tests/fixtures/swipe.h"
 #include "ui/framework/singletons.h"
 #include "ui/gamepad/InputBattleConnector.h"
 #include "ui/gamepad/InputUIConnector.h"
@@ -137,6 +138,16 @@ TEST(Spectator, KeepsWhomSheFiresAtInTheSpyglassUntilHeSwipes) {
     watched.FireRotate({200, 0});
     battle.Pass(3);
     EXPECT_GT(std::abs(offTarget(battle)), 3) << "he looks at something else";
+  }
+}
+
+TEST(Spectator, TurnsHisViewAsFarAtAnyFrameRate) {
+  for (const float rate : kFramesASecond) {
+    Watched battle;
+    const SceneObject& view = *battle.Ship(2)->MeshComponent()->GetCamRotateShipHead();
+    const float before = view.Angles().y;
+    Swipe(battle, {200, 0}, rate, {-100, -80});
+    EXPECT_NEAR(Near(view.Angles().y, before) - before, 13.3f, 1) << rate;
   }
 }
 

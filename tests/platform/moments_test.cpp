@@ -136,6 +136,8 @@ TEST_F(Moments, GamingPhonesShineAsTheBattleWentForThePlayer) {
   } cases[] = {{"BattleReportUILogic", 1, 0, "SetLightEffect[2,"},
                {"BattleReportUILogic", 2, 0, "SetLightEffect[4,"},
                {"BattlePveRepotUILogic", 2, 0, "SetLightEffect[2,"},
+               {"BattleBossPveReportUILogic", 2, 0, "SetLightEffect[2,"},
+               {"BattleWorldBossReportUILogic", 2, 0, "SetLightEffect[2,"},
                {"DiamondBattleReportLogic", 1, 3, "SetLightEffect[4,"},
                {"DiamondBattleReportLogic", 2, 1, "SetLightEffect[2,"}};
   for (const auto& [screen, winner, place, light] : cases) {

@@ -34,6 +34,7 @@
 #include "tables/StdNPBuildingFunction.h"
 #include "tables/StdTaskManage.h"
 #include "tests/fixtures/ids.h"
+#include "tests/fixtures/swipe.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
 
@@ -91,6 +92,17 @@ TEST_F(HomePort, ItsButtonsAnswerWhileTheEyeIsStillOnItsWay) {
   EXPECT_FALSE(NavalPortTransitions::IsNavalPort());
   Enter();
   EXPECT_TRUE(Bay().IsVisible() && Eye().GetCameraStateFree()) << "what he wanted then is forgotten";
+}
+
+TEST_F(HomePort, ASwipeMovesTheBayAsFarAtAnyFrameRate) {
+  Enter();
+  for (const float rate : kFramesASecond)
+    for (const float way : {200.f, -200.f}) {
+      const float before = Camera::Main()->Object().position.z;
+      Swipe(*this, {way, 0}, rate, {-way / 2, 0});
+      Pass(3);
+      EXPECT_NEAR(Camera::Main()->Object().position.z - before, way * 0.12f, 0.5f) << rate;
+    }
 }
 
 TEST_F(HomePort, ALockedBuildingSaysSo) {

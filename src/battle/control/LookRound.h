@@ -4,8 +4,8 @@
 
 class LookRound : public Component {
  public:
-  void Turn(float degrees);   // to starboard
-  float Angle() const;        // where he looks, -180 to 180; 0: ahead
+  void Turn(float pixels);   // of his finger, to starboard
+  float Angle() const;       // where he looks, -180 to 180; 0: ahead
   void Update() override;
 
  private:

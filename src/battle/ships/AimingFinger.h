@@ -4,6 +4,9 @@
 
 #include "engine/lang.h"
 
+// A view turns by the finger's way, however long its frames take: for each pixel as far as it does in that time.
+constexpr float kSecondsAPixel = 1 / 30.f;
+
 class AimingFinger {
  public:
   glm::vec2 Delta();   // once in each frame: pixels since the last one, along one axis

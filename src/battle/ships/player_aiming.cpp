@@ -3,6 +3,7 @@
 #include "battle/control/LookRound.h"
 #include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
+#include "battle/ships/AimingFinger.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/weapons/traverse.h"
 #include "core/random.h"
@@ -97,15 +98,14 @@ void PlayerShipController::FireRotate(glm::vec2 offset) {
   const auto craft = mCameraFollower->GetTarget();
   if (const auto round = craft ? craft->Get<LookRound>() : nullptr) return round->Turn(offset.x);
   const bool isZoomed = mCameraFollower->CameraKickoffMode();
-  const float seconds = gClock.smoothDelta;
   if (IsCameraAntiAircraftGun()) {
     const glm::vec3 angles = GetCacheAntiAircraftGun()->Angles();
-    const float part = std::min(seconds * Player().mAntiAircraftGunCameraRotateSpeed, 1.f);
+    const float part = Player().mAntiAircraftGunCameraRotateSpeed * kSecondsAPixel;
     TurnAntiAircraftGun(angles.x - offset.y * part, angles.y + offset.x * part);
   } else {
     SceneObject& head = *MeshComponent()->GetCachedShipHead();
     const glm::vec3 angles = head.Angles();
-    const float turn = seconds * offset.x * (isZoomed ? 0.5f : 1) * Player().mCameraRotateSpeed;
+    const float turn = offset.x * (isZoomed ? 0.5f : 1) * Player().mCameraRotateSpeed * kSecondsAPixel;
     head.SetAngles({angles.x, angles.y + turn, angles.z});
     Player().SetCurFiringRange(Player().CurFiringRange() + offset.y * (isZoomed ? 0.17f : 0.33f));
   }

@@ -4,8 +4,6 @@
 #include "battle/control/joystick.h"
 #include "battle/ships/PlayerShipController.h"
 #include "core/device/game_quality.h"
-#include "core/frame_rate.h"
-#include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 
 void PlayerShipInputController::UpdateMove() {
@@ -40,7 +38,6 @@ void PlayerShipInputController::UpdateFireRotate() {
   const float travelled = std::abs(mFinger.Travelled()) / (InterfaceSize().width / 4);
   const float speed = GameQuality::BattleCamSpeed();
   delta.x *= glm::clamp(travelled, 0.5f, 2.f) * (glm::clamp(speed, 0.f, 1.f) * 1.5f + 0.5f);
-  if (FrameRate::gTarget > 30 && gClock.smoothDelta > 0) delta.x *= 1 / 30.f / gClock.smoothDelta;
   if (glm::length(delta) > 0.1f)
     mController.OnFireRotate(delta);
   else

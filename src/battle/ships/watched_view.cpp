@@ -2,6 +2,7 @@
 #include "battle/control/CameraSmoothFollow.h"
 #include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
+#include "battle/ships/AimingFinger.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/ships/RemoteShipController.h"
 #include "battle/weapons/traverse.h"
@@ -51,6 +52,6 @@ void RemoteShipController::KeepTargetInView() {
 void RemoteShipController::FireRotate(glm::vec2 offset) {
   SceneObject& view = *MeshComponent()->GetCamRotateShipHead();
   const glm::vec3 angles = view.Angles();
-  view.SetAngles({angles.x, angles.y + offset.x * Player().mCameraRotateSpeed * gClock.smoothDelta, angles.z});
+  view.SetAngles({angles.x, angles.y + offset.x * Player().mCameraRotateSpeed * kSecondsAPixel, angles.z});
   mShowsTarget = false;
 }

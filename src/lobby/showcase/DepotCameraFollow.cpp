@@ -223,7 +223,7 @@ void DepotCameraFollow::Orbit(float seconds) {
   if (mSuperEffectTarget) return SeeLaunch(seconds);
   if (!mTargetPos) return;
   mLookTargetPos = mTargetPos->WorldPosition();
-  Turn(seconds * (ship.TestAotoMove ? ship.TestAotoSpeed : mCachedMoveDetal.x * 125));
+  Turn(seconds * (ship.TestAotoMove ? ship.TestAotoSpeed : mCachedMoveDetal.x));
   if (!mPaintTargetPos && !mSuperCastingTarget) SlidePivot();
   mDistance -= seconds * GetZoomFactor();
   KeepDistance(seconds);
@@ -234,9 +234,10 @@ void DepotCameraFollow::Orbit(float seconds) {
 }
 
 void DepotCameraFollow::FollowDrag(float seconds) {
-  const glm::vec2 drag = GetTouchMoveFactor() * seconds;
-  const bool rests = glm::dot(drag, drag) < 1e-10f;
-  mCachedMoveDetal = rests ? Ease(mCachedMoveDetal, glm::vec2(0), seconds * 2) : Ease(mCachedMoveDetal, drag, seconds);
+  constexpr glm::vec2 kPush{0.14f, 0.1f};   // degrees a second, for each pixel
+  const glm::vec2 drag = GetTouchMoveFactor();
+  const bool rests = drag == glm::vec2(0);
+  mCachedMoveDetal = Ease(mCachedMoveDetal, glm::vec2(0), seconds * (rests ? 2 : 1)) + drag * kPush;
 }
 
 void DepotCameraFollow::Turn(float degrees) {
@@ -261,7 +262,7 @@ void DepotCameraFollow::KeepDistance(float seconds) {
 
 void DepotCameraFollow::Pitch(float seconds) {
   const glm::vec3 angles = mCameraTram->Angles();
-  float down = (angles.x > 180 ? angles.x - 360 : angles.x) - mCachedMoveDetal.y * 3;
+  float down = (angles.x > 180 ? angles.x - 360 : angles.x) - mCachedMoveDetal.y * seconds;
   if (down > 60) down = Ease(down, 60.f, seconds * 5);
   if (down < 2.5f) down = Ease(std::max(down, 0.f), 2.5f, seconds * 5);
   mCameraTram->SetAngles({std::max(down, LookOverSheds(mCameraTram->position)), angles.y, 0});

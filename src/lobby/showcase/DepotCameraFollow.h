@@ -65,7 +65,7 @@ class DepotCameraFollow : public Tracked {
   Weak<SceneObject> mSuperCastingTarget, mSuperEffectTarget;
   float mSuperTargeAngleTime = 0;       // seconds at the launch
   glm::vec3 mOffsetS{0}, mOffsetE{0};   // bow and stern: the pivot slides between them
-  glm::vec2 mCachedMoveDetal{0};        // the smoothed drag
+  glm::vec2 mCachedMoveDetal{0};        // round her and down, in degrees a second: a drag pushes it, and it coasts on
   float mDetlaTimeFactor = 0;           // how eagerly it follows, 0 to 30
   float mShakeValue = -1;
   bool mKicks = false;

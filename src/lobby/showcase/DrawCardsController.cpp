@@ -135,10 +135,11 @@ void DrawCardsController::Revert() {
 }
 
 void DrawCardsController::OnUpdateCamera(DepotCameraFollow& camera) {
-  const float drag = camera.GetTouchMoveFactor().x * gClock.delta;
+  constexpr float kPush = 0.09f;   // degrees a second, for each pixel
+  const float drag = camera.GetTouchMoveFactor().x;
   if (mIsFlying) return Fly(camera.Tram());
-  mDrag = std::abs(drag) < 1e-5f ? 0 : glm::mix(mDrag, drag, std::min(gClock.delta, 1.f));
-  Swing(camera.Tram(), gClock.delta * mDrag * 80);
+  mDrag = drag == 0 ? 0 : glm::mix(mDrag, 0.f, std::min(gClock.delta, 1.f)) + drag * kPush;
+  Swing(camera.Tram(), gClock.delta * mDrag);
 }
 
 // The last third goes faster.

@@ -47,6 +47,6 @@ class DrawCardsController : public Component {
   bool mIsPlayerDrawCards = false, mIsCreated = false, mIsFlying = false;
   glm::vec3 mTargetPosition{0}, mTargetRotation{0}, mPivot{0};
   float mWay = 0;      // of the flight
-  float mDrag = 0;     // smoothed
+  float mDrag = 0;     // degrees a second
   float mMiddle = 0;   // the heading that it swings round, in degrees
 };

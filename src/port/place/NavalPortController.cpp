@@ -26,7 +26,7 @@ constexpr glm::vec3 kFlightStart{-202, -985, 24}, kFlightEnd{-113, -913, 0};
 constexpr glm::vec3 kFirstLook{0, -1000, 0}, kLook{2, -1000, 0};
 constexpr float kFlightSpeed = 50, kStep = 50;   // units a second; how much closer a zoom is, and a door's view
 constexpr glm::vec4 kRange{-124, -88, -26, 26}, kNearRange{-92, -22, -46, 46};   // of x, then of z; zoomed in
-constexpr glm::vec2 kGain{24, 30};   // units for a unit of the finger: sideways, up and down
+constexpr glm::vec2 kGain{0.12f, 0.15f};   // units for a unit of the finger: sideways, up and down
 
 static constexpr int kFirst = NavalPortHelper::YI_SHI_TING, kLast = NavalPortHelper::HUA_GONG_CHANG;
 static constexpr int kFirstOrnament = 3001, kLastOrnament = 3008;
@@ -139,8 +139,7 @@ glm::vec3 NavalPortController::ClampBounds(glm::vec3 place) const {
 }
 void NavalPortController::MoveWatchTarget(glm::vec2 finger) {
   if (watchState != GLIDING) return;
-  const glm::vec3 eye = Eye().position;
-  slideTargetPosition = ClampBounds({eye.x - finger.y * kGain.y, eye.y, eye.z + finger.x * kGain.x});
+  slideTargetPosition = ClampBounds(slideTargetPosition + glm::vec3(-finger.y * kGain.y, 0, finger.x * kGain.x));
 }
 
 void NavalPortController::ZoomIn() {

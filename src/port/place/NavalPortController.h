@@ -34,7 +34,7 @@ class NavalPortController : public Tracked {
   void ExitBuilding();
   void ZoomIn();
   void ZoomOut();
-  void MoveWatchTarget(glm::vec2 finger);   // how far it moved, times the seconds of the frame
+  void MoveWatchTarget(glm::vec2 finger);   // by how much it moved
 
   void LocateNavalBuildings();   // in a new scene
   void ForgetPort();             // its scene has ended, wherever the view was just then

@@ -4,7 +4,6 @@
 #include "core/game_manager.h"
 #include "core/scenes/layers.h"
 #include "core/sound/ui_sound_player.h"
-#include "engine/scene/clock.h"
 #include "engine/sim/ray_cast.h"
 #include "engine/widgets/interface.h"
 #include "engine/world/camera.h"
@@ -37,7 +36,7 @@ void NavalPortInputController::Drag(glm::vec2 point) {
   if (!mCanDrag || (mSelect && glm::length(by) < kTremble)) return;
   mLastTouchPosition = point;
   Highlight(nullptr);
-  if (by != glm::vec2(0)) mController.MoveWatchTarget(by * gClock.smoothDelta);
+  if (by != glm::vec2(0)) mController.MoveWatchTarget(by);
 }
 
 // A step for each tenth that the fingers spread or close.

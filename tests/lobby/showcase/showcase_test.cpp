@@ -4,6 +4,7 @@
 #include "lobby/showcase/showcase.h"
 
 #include "battle/aircraft/ShipAirforceManager.h"
+#include "battle/control/angles.h"
 #include "battle/control/controller_manager.h"
 #include "battle/projectiles/BulletManager.h"
 #include "battle/weapons/ShipBattery.h"
@@ -41,6 +42,7 @@
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 #include "tests/fixtures/lobby.h"
+#include "tests/fixtures/swipe.h"
 using namespace PROTO_WARSHIP;
 
 namespace {
@@ -177,6 +179,22 @@ TEST_F(Showcase, FingersAndWheelMoveTheCameraWithinItsLimits) {
   }
   ForgetTouches();
   EXPECT_LT(DistanceOfEye(), 12 * 1.5f - 5);   // apart: nearer
+}
+
+TEST_F(Showcase, ASwipeTurnsHerAsFarAtAnyFrameRate) {
+  Receive(SM_WARSHIP_LIST, {.Warships = {Owned(11001)}});
+  Pass(8);
+  for (const float rate : kFramesASecond) {
+    const auto turned = [&](glm::vec2 by) {
+      const glm::vec3 before = Eye().Angles();
+      Swipe(*this, by, rate);
+      Pass(5);
+      return Eye().Angles() - before;
+    };
+    EXPECT_NEAR(Near(turned({200, 0}).y, 0), 16.8f, 1) << rate;
+    EXPECT_NEAR(turned({0, -100}).x, 6, 0.5f) << rate;
+    EXPECT_NEAR(turned({0, 100}).x, -6, 0.5f) << rate;
+  }
 }
 
 TEST_F(Showcase, TheFingerTurnsHerWhileAFlagIsTriedOn) {
@@ -411,8 +429,11 @@ TEST_F(Showcase, TheLotterysShipsHaveTheCameraForAWhile) {
   EXPECT_GT(glm::distance(Eye().position, {100, 20, -50}), 1) << "on its way";
   Pass(8);
   EXPECT_LT(glm::distance(Eye().position, {100, 20, -50}), 0.1f);
-  Drag({3, 0}, 30);
-  EXPECT_NE(Eye().Angles().y, 0);
+  for (const float rate : kFramesASecond) {
+    draws.SwitchCameraView(7001, true);
+    Swipe(*this, {200, 0}, rate);
+    EXPECT_NEAR(Near(Eye().Angles().y, 0), 4.5f, 1) << rate;
+  }
   Drag({30, 0}, 200);
   EXPECT_LE(std::abs(std::remainder(Eye().Angles().y, 360.f)), 10);
   const auto isShipSeen = [](int page = 7001) { return GetSimpleShipController(Format("draw{0}_0", page))->Actvie(); };

@@ -100,7 +100,8 @@ void SalvoTips::Explain() const {
   const auto own = PlayerShipController::GetMainPlayerController();
   const auto enemy = own ? dynamic_cast<ShipController*>(own->GetLastTarget().Get()) : nullptr;
   if (!enemy || enemy->IsDie()) return;
-  constexpr float kNearest = 20;   // units: the sight goes no lower
+  if (own->GetCamFollow()->CameraTopViewMode()) return;   // there he has no sight
+  constexpr float kNearest = 20;                          // units: the sight goes no lower
   const bool isTooNear = glm::distance(Flat(enemy->GetCenterPos()), Flat(own->GetPosition())) < kNearest;
   if (isTooNear) return OnAskedByPlayer(Localise("ID_Salvo_Missed"), Localise("ID_Salvo_TooNear"));
   const std::string_view says =
