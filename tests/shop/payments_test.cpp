@@ -120,6 +120,13 @@ struct Payments : Lobby, testing::Test {
     Touch(GetUI<MustReadDialogUI>(), "OKButton");
     Pass(0.5f);
   }
+  void AwaitAnswers() {   // of a store
+    for (int i = 0; i < 3000 && !gOpenOrder.expired(); ++i) {
+      PollWebRequests();
+      Frame();
+      usleep(1000);
+    }
+  }
   std::uint32_t gold = 1000;
 };
 }
@@ -529,11 +536,8 @@ TEST_F(Payments, TheStoreIsPaidOnceForEachOrder) {
       Pass(0.5f);
     }
     if (isDelivered) Receive(SM_RECHARGE_SUCCESS, {.ItemID = "diamonds_6", .PayPrice = 600});
-    for (int i = 0; i < 300; ++i) {
-      PollWebRequests();
-      Frame();
-      usleep(1000);
-    }
+    AwaitAnswers();
+    Pass(10);
     gClock.startUnixMilliseconds -= sleeps * 1000;
   };
   order("7-8", 1, "CancelButton");
@@ -589,13 +593,6 @@ struct SilentStore : Payments {
     Pass(1.1f);
     Touch(GetUI<PayDialogUI>(), "OKButton");
     Frame();
-  }
-  void AwaitAnswers() {
-    for (int i = 0; i < 3000 && !gOpenOrder.expired(); ++i) {
-      PollWebRequests();
-      Frame();
-      usleep(1000);
-    }
   }
   bool Enter(const char* role) {   // and reads that he may have paid
     Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Id = role};
