@@ -22,8 +22,8 @@
 #include "ui/notices/GameNoticeUILogic.h"
 #include "ui/notices/pop_up_queue.h"
 
-static void EndTurn() {
-  Datas<PopUpQueue>().RemoveMainUIElasticFrame();
+static void EndTurnOf(MainUIElasticFrameEnum popUp) {
+  Datas<PopUpQueue>().RemoveMainUIElasticFrame(popUp);
   Datas<PopUpQueue>().OpenMainUIElasticFrame();
 }
 
@@ -34,7 +34,7 @@ static bool IsDiggerDue() {
          now < digger->ShowStopTime && IsShowDiggerFrame();   // last, because it notes that it was asked
 }
 static void OpenSmallGameActivityDigger() {
-  if (!IsDiggerDue() || !OpenByName("SmallGameActivityDiggerUILogic")) EndTurn();
+  if (!IsDiggerDue() || !OpenByName("SmallGameActivityDiggerUILogic")) EndTurnOf(MainUIElasticFrameEnum::DiggerGame);
 }
 
 static void OfferWelfareOnce() {
@@ -48,7 +48,7 @@ static void OpenLimitedTimeGiftUILogic() {
   OfferWelfareOnce();
   if (IsOpenByName("LimitedTimeGiftUILogic")) return;
   const int gift = NextGiftToPopUp();
-  if (!gift || !OpenByName("LimitedTimeGiftUILogic", gift)) EndTurn();
+  if (!gift || !OpenByName("LimitedTimeGiftUILogic", gift)) EndTurnOf(MainUIElasticFrameEnum::LimitedTimeGift);
 }
 
 static bool MayDig() {
@@ -93,10 +93,11 @@ std::uint32_t CheckNoticePopup() {
 }
 
 void NoticeLogic() {
+  using enum MainUIElasticFrameEnum;
   auto& news = Datas<Activities>();
-  if (!FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::DepotNotice)) return EndTurn();
+  if (!FunctionPreviewHelper::GetIsFunctionVisible(FunctionPreviewHelper::DepotNotice)) return EndTurnOf(GameNotice);
   const bool isFirst = !std::exchange(news.mIsOpenGameNotice, true);
-  if (news.GameNotice.empty()) return EndTurn();
+  if (news.GameNotice.empty()) return EndTurnOf(GameNotice);
   const bool isNew = CheckNoticePopup() != 0;
   if (!Datas<WholeDatas>().GuideFinish || !(isFirst || isNew) || !gRunFlags.ShowAutoUI) return;
   Open<GameNoticeUILogic>();

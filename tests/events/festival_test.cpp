@@ -5,7 +5,9 @@
 #include "data/global/player/currencies.h"
 #include "data/tables/meta_data.h"
 #include "events/festival/FestivalPVEMainUILogic.h"
+#include "events/festival/TowerChoice.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
+#include "messages/PROTO_POKEMON.h"
 #include "messages/PROTO_RANKING.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
@@ -182,6 +184,19 @@ TEST_F(Festival, BothAnswersOfItsShopEndTheWait) {
   Receive(SCM_FESTIVAL_PVE_SHOP, {});
   Receive(SCM_FESTIVAL_PVE_SHOP_UPDATE, {});
   EXPECT_EQ(ended, 2);
+}
+
+TEST_F(Festival, TheStrongestPetsAreOfferedFirst) {
+  using namespace PROTO_POKEMON;
+  room.Kept(SM_POKEMON_LIST).pokemon_list = {
+      TPokemonData{.pokemon_uid = 1, .pokemon_stdid = 2, .pokemon_name = "Weak", .pokemon_lv = 90, .warshipid = 11003},
+      TPokemonData{.pokemon_uid = 2, .pokemon_stdid = 1, .pokemon_name = "Old", .pokemon_lv = 9, .pokemon_starlv = 3},
+      TPokemonData{
+          .pokemon_uid = 3, .pokemon_stdid = 2, .pokemon_name = "Young", .pokemon_lv = 1, .pokemon_starlv = 3}};
+  Send(CM_POKEMON_LIST);
+  const auto& choice = Open<FestivalPVEPetSelectUILogic>(0);
+  Pass(0.5f);
+  EXPECT_EQ(TextsOf(choice, "ItemName"), "Old, Young, Weak");
 }
 
 TEST_F(Festival, AShipThatIsGoneLeavesHerPlaceEmpty) {

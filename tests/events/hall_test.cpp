@@ -233,6 +233,26 @@ TEST_F(GamesHall, AnAuctionAsksWhatElseIsThereOnceTheWinnerWasSeen) {
   Pass(2);
   EXPECT_EQ(asked, 1);
 }
+TEST_F(GamesHall, WhoWaitsForAnAuctionSeesItBegin) {
+  using namespace PROTO_SALE_SHOP;
+  OpenByName("HeartBeatAuctionUILogic");
+  Pass(0.5f);
+  const UIBase& auctions = *UIByName("HeartBeatAuctionUILogic");
+  gLink.send = [](Command, std::string) {};
+  List<Ref<TShopInfo>> offers = Datas<AuctionShop>().GetSaleShopList();
+  for (auto& offer : offers) offer->isOnSale = false;
+  Receive(SM_SHOP_INIT, {.ShopList = offers});
+  EXPECT_TRUE(IsShown(auctions, "ForeshowNode"));
+  TShopInfo begun = *offers[0];
+  begun.isOnSale = true;
+  Receive(SM_UPDATE_SHOP, {.ShopList = begun});
+  EXPECT_TRUE(IsShown(auctions, "SaleNode"));
+  EXPECT_FALSE(IsShown(auctions, "ForeshowNode"));
+  Pass(1);
+  Touch(auctions, "BuyItem4");
+  Receive(SM_UPDATE_SHOP, {.ShopList = begun});
+  EXPECT_TRUE(IsShown(auctions, "ForeshowNode")) << "he looks ahead himself";
+}
 TEST_F(GamesHall, SharesAreTakenWithinADayAndTheNextOnesHaveTheirOwn) {
   for (const char* passed : {"2 days", "10 minutes"}) server.world.MoveClock(passed);
   OpenByName("HeartBeatCrowdFundingUILogic");

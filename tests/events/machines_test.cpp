@@ -117,6 +117,18 @@ TEST_F(Machines, TheVoyageSaysWhatItsChestWaitsFor) {
   EXPECT_FALSE(HasPeriodNews());
 }
 
+TEST_F(Machines, PointsThatComeWhileTheChestIsOpenCount) {
+  using namespace PROTO_PERIODACTIVITY;
+  auto& screen = Open<PeriodActivityMainUILogic>(101);
+  Pass(0.5f);
+  const int score = std::exchange(Datas<PeriodActivity>().PeriodSailScore, -1);
+  Touch(screen, "MainRewardButton");
+  Pass(1);
+  Datas<PeriodActivity>().PeriodSailScore = score;
+  Touch(screen, "EventPanel/OKButton");
+  EXPECT_TRUE(room.Kept(SM_SENDACTIVITYINFO).periodinfo[0]->mileageinfo.back()->isgetawards);
+}
+
 // With touches alone: what the chest gives, then what happens at the lighthouse, until the last one lies behind.
 TEST_F(Machines, TheVoyageLeadsPastFiveLighthouses) {
   for (int battle = 0; battle < 200; ++battle) standin::Did(room, standin::Goal::BATTLES);

@@ -3,12 +3,15 @@
 
 #include <random>
 
+#include "core/lookups/items.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/draw_price.h"
 #include "data/global/activities/lottery_core.h"
 #include "data/global/activities/supply_office.h"
+#include "data/global/ships/warships.h"
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
+#include "data/tables/queries.h"
 #include "engine/widgets/touch_count.h"
 #include "events/supply_office/LotteryShipJackpotPreviewUILogic.h"
 #include "messages/PROTO_ACTIVITY.h"
@@ -304,6 +307,30 @@ TEST_F(SupplyOffice, WhatADrawOfGoodsBroughtIsClosedByItsOwnButton) {
   Touch(office, "DoneButton");
   EXPECT_FALSE(result->IsVisible());
   EXPECT_TRUE(office.IsVisible());
+}
+
+TEST_F(SupplyOffice, AShipThatIsDrawnAfterGoodsHasNoCardBehindTheResult) {
+  constexpr int kCruiserSupplies = 3;
+  const int ship = FirstRow<StdItem_Stuff>([](const StdItem_Stuff& item) {
+                     return item.item_type == EItemType_Warship && !Datas<Warships>().HasShipOf(item.id);
+                   })->id;
+  auto& office = Open<MilitarySuppliesRaffleAssembleUILogic>(kCruiserSupplies);
+  Pass(1);
+  const auto cruisers = Datas<Shops>().GetShopData(1)->itemList->items[0];
+  office.Draw(ShopDraw{1, cruisers->ShopItemID, cruisers->ShopGoods[0]->ItemStdID});
+  Pass(60);   // a great prize takes its time
+  Touch(office, "DoneButton");
+  Pass(1);
+  const int before = GameManager::UIManager().GetCurrentUICount();
+  gLink.send = [&, answer = gLink.send](Command command, const std::string& body) {
+    if (command == CSM_LOTTERY_CORE_WAY)
+      standin::Give(room, std::uint32_t(ship), 1);   // a prize comes before the result
+    answer(command, body);
+  };
+  office.Draw(*GetMetaData<StdLotteryCore>(kFirstVoyage), ELotteryWay_sigle);
+  Pass(1);
+  ASSERT_TRUE(Datas<Warships>().HasShipOf(ship));
+  EXPECT_EQ(GameManager::UIManager().GetCurrentUICount(), before + 1) << "the result alone";
 }
 
 TEST_F(SupplyOffice, WhoReadARebateDoesNotPayTheFullPriceOfGoods) {

@@ -160,6 +160,21 @@ TEST_F(Arrival, WhoReadsNoticesOnAnotherPageStaysThere) {
   EXPECT_TRUE(Datas<PopUpQueue>().MainUIElasticFramAllEnd) << "the lobby goes on with what popped up";
 }
 
+TEST_F(Arrival, WhatElsePopsUpWaitsForWhomANoticeLedToAPage) {
+  Datas<Activities>().GameNotice = {Notice(7)};
+  Arrive();
+  ASSERT_TRUE(AreNoticesOpen());
+  AddTemplates("@ PageOfFigures page\n", "test.ui");
+  auto& page = Open<PageOfFigures>();
+  GetUI<GameNoticeUILogic>().Close();
+  Pass(1);
+  EXPECT_TRUE(page.IsVisible());
+  EXPECT_FALSE(Datas<PopUpQueue>().MainUIElasticFramAllEnd);
+  page.Close();
+  Pass(1);
+  EXPECT_TRUE(Datas<PopUpQueue>().MainUIElasticFramAllEnd);
+}
+
 TEST_F(Arrival, AGiftThatIsQueuedOpensAtOnceForANewCaptainToo) {
   using namespace PROTO_MYSTERY_GIFT;
   constexpr std::uint32_t kNow = 1'900'000'000;

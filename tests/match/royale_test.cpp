@@ -117,6 +117,17 @@ TEST_F(RoyaleAshore, FewerShipsAreAChoiceToo) {
   }
 }
 
+TEST_F(RoyaleAshore, TheFirstVisitAsksForThePlacesOfItsOwnBattle) {
+  using namespace PROTO_RANKING;
+  Open<DiamondBattleUILogic>(int(mRules->Id));
+  Pass(0.5f);
+  EXPECT_EQ(Sent(CM_RANKING_ASK_TEMPLATE_3).params, List<std::uint32_t>{std::uint32_t(mRules->Id)});
+  Receive(SM_RANKING_RESULT_TEMPLATE_3, {.ranking_type = 441,
+                                         .row = {TSheetRow{.value = {"1", "Nelson", "7", "Harbour"}}},
+                                         .params = {std::uint32_t(mRules->Id)}});
+  EXPECT_TRUE(CellOf(GetUI<DiamondBattleUILogic>(), "Table", 0).IsActive());
+}
+
 TEST_F(RoyaleAshore, TheWholeRankingComesInPagesUpToTheLastPlaceThatIsShown) {
   using namespace PROTO_RANKING;
   Datas<Player>().PlayerInfo = PROTO_ROLE::TcltRoleInfo{.Name = "Nelson"};

@@ -1,12 +1,18 @@
 // Treasure Island, the salvage dock, the target range and the trading game, against the stand-in.
+#include "core/doors/lobby.h"
+#include "core/text/server_time.h"
+#include "data/global/activities/digger.h"
 #include "data/global/items/storage.h"
 #include "data/global/minigames/gold_exchange.h"
 #include "data/global/minigames/small_games.h"
 #include "data/global/player/money.h"
+#include "data/global/player/player.h"
 #include "data/global/records.h"
+#include "data/global/shops/limit_time_gifts.h"
 #include "data/tables/queries.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/picture.h"
+#include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_GOLD_EXCHANGE_GAME.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_STAMINA.h"
@@ -18,6 +24,7 @@
 #include "minigames/salvage/SmallGameFactoryUILogic.h"
 #include "minigames/trade/SmallGameDianJinLogic.h"
 #include "tables/StdGoldExchangeGoods.h"
+#include "tables/StdMysteryReward.h"
 #include "tables/StdShootingReward.h"
 #include "tables/StdSudoku.h"
 #include "tables/StdSudokuTask.h"
@@ -59,6 +66,35 @@ TEST_F(SmallGame, NineStonesAreShownOnceAndOnePrizeIsChosen) {
   Send(CM_SUDOKU_INFO);
   Pass(0.5f);
   EXPECT_TRUE(CellOf(island, "GridCompleteReward", 3).IsActiveInHierarchy()) << "the next round offers all four again";
+}
+
+TEST_F(SmallGame, WhoFollowsATaskOfAnIslandThatPoppedUpComesBackToIt) {
+  SetServerTime(DiggerAcitityData()->ShowStartTime);
+  Datas<Player>().PlayerVIPLevel = 0;
+  StdTaskManage task = *GetMetaData<StdTaskManage>(EveryRow<StdSudokuTask>()[0]->id);
+  task.completeCondition = 7;   // to top up
+  task.ConditionP1 = 1'000'000;
+  SetMetaData(task);
+  Datas<LimitTimeGifts>().GiftInfoQueue = {EveryRow<StdMysteryReward>()[0]->ID};
+  const auto isGiftOpen = [] { return IsOpenByName("LimitedTimeGiftUILogic"); };
+  OpenLobbyScreens();
+  Pass(1);
+  CloseByName("GameNoticeUILogic");
+  Pass(1);
+  auto& island = GetUI<SmallGameActivityDiggerUILogic>();
+  ASSERT_TRUE(island.IsVisible());
+  Touch(GetUIGameObject(CellOf(island, "GridTask", 0), "BtnJump"));
+  Pass(1);
+  ASSERT_TRUE(UIByName("RechargeUILogic")->IsVisible());
+  EXPECT_FALSE(isGiftOpen());
+  CloseByName("RechargeUILogic");
+  Pass(1);
+  EXPECT_TRUE(island.IsVisible());
+  EXPECT_FALSE(isGiftOpen());
+  island.Close();
+  Pass(1);
+  EXPECT_TRUE(isGiftOpen()) << "what else pops up waits until he has left the island";
+  ForgetFaults();   // some of the lobby's requests find no answer here
 }
 
 TEST_F(SmallGame, WhatAnIslandsTaskAsksForSaysWhereItIsDone) {

@@ -119,6 +119,18 @@ TEST_F(Welfare, AVipLevelAndAPageOfTheStoreStayInViewWhileTheyAreCovered) {
   EXPECT_TRUE(IsShown(vip, "VIPInfo"));
 }
 
+TEST_F(Welfare, WhoFirstComesForBlackDiamondsFindsTheirTab) {
+  auto& store = Open<RechargeUILogic>(int(RechargeUILogic::BlackDiamond));
+  const auto isLit = [&](const char* tab) { return GetUIComponet<Toggle>(*store.GetGameObject(), tab)->Value(); };
+  Pass(0.5f);
+  for (const bool isBlack : {true, false}) {
+    EXPECT_EQ(isLit("btnBlackDiamond"), isBlack);
+    EXPECT_EQ(isLit("btnDiamond"), !isBlack);
+    EXPECT_EQ(IsShown(store, "BlackScroll"), isBlack);
+    Touch(store, "btnDiamond");
+  }
+}
+
 TEST_F(Welfare, VipGiftsCanBeTakenBeforeTheRulesKnowTheLevel) {
   room.Send(PROTO_VIP::SM_VIP_LEVEL, {.level = 99, .exp = 5});
   auto& vip = Jump<VIPUILogic>(QuickUI_VIP);
@@ -211,6 +223,23 @@ TEST_F(Welfare, AFundPaysForEachGoalOnce) {
   EXPECT_EQ(Held(ECurrencyType_Diamond), 3340);
   const std::string goals = TextsOf(welfare, "ProgressLabel");
   EXPECT_EQ(std::count(goals.begin(), goals.end(), ','), 9) << goals;
+}
+
+TEST_F(Welfare, AFundThatIsShownIsNewNoMore) {
+  Datas<Player>().HaveArriveDepotSence = true;
+  Send(PROTO_FUNDTASK::CM_FUND_LIST);
+  Datas<Funds>().FundTaskDic.Clear();   // no reward waits
+  ASSERT_GT(FundsOnOffer().size(), 1u);
+  Open<WelfareUILogic>(WelfarePage{FUND});
+  Pass(0.5f);
+  auto& welfare = GetUI<WelfareUILogic>();
+  const auto isMarked = [&](int fund) {
+    return GetUIGameObject(CellOf(welfare, "ButtonGrid", fund), "RedPoint")->IsActive();
+  };
+  EXPECT_FALSE(isMarked(0));
+  EXPECT_TRUE(isMarked(1));
+  for (int fund = 1; fund < int(FundsOnOffer().size()); ++fund) Touch(&CellOf(welfare, "ButtonGrid", fund));
+  EXPECT_FALSE(HasWelfareTabNews(FUND));
 }
 
 TEST_F(Welfare, WhoseFingerWasOnItsWayToAFundThatEndsDoesNotBuyTheNext) {

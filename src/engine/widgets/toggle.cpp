@@ -36,8 +36,9 @@ static List<Weak<Toggle>> TogglesBeside(const SceneObject& object) {
 }
 
 void Toggle::Set(bool value, bool notify) {
+  startsActive = value;   // it may not have woken yet
   if (value == mValue) return;
-  mValue = startsActive = value;
+  mValue = value;
   Show();
   if (value && group != 0)
     for (const Weak<Toggle>& other : TogglesBeside(Object()))

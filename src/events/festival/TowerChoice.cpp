@@ -82,7 +82,11 @@ void FestivalPVEPetSelectUILogic::OnOpen(const Any& param) {
 }
 List<Ref<PROTO_POKEMON::TPokemonData>> FestivalPVEPetSelectUILogic::UpdatePetListData() const {
   const auto used = SailedInTower().pets;
-  return Where(PetsInOrder(), [&](auto& pet) { return !used.Contains(pet->pokemon_uid); });
+  auto pets = Where(PetsInOrder(), [&](auto& pet) { return !used.Contains(pet->pokemon_uid); });
+  Sort(pets, [](auto& a, auto& b) {   // the strongest first
+    return std::pair(a->pokemon_starlv, a->pokemon_lv) > std::pair(b->pokemon_starlv, b->pokemon_lv);
+  });
+  return pets;
 }
 void FestivalPVEPetSelectUILogic::OnClickGoOnBoardButton() {
   if (const auto pet = Selected()) onChosen(pet->pokemon_uid);

@@ -23,7 +23,7 @@ LiveListings::LiveListings(LiveShop shop, const Words& words) : mShop(shop), mWo
 void LiveListings::OnOpen(const Any&) {
   mChosen = 0;
   mBox.SetActive(false);
-  mPreview.SetActive(false);
+  mLooksAhead = false;
 }
 void LiveListings::ShowUI(const Any& param) {
   mWinnerUntil = 0;
@@ -33,8 +33,7 @@ void LiveListings::ShowUI(const Any& param) {
 }
 void LiveListings::OnClose() {
   if (mBox.IsActive()) return mBox.SetActive(false);
-  if (!mPreview.IsActive() || !Chosen()) return Screen::OnClose();
-  mPreview.SetActive(false);
+  if (!std::exchange(mLooksAhead, false)) return Screen::OnClose();
   ReloadDatas();
 }
 
@@ -59,7 +58,8 @@ void LiveListings::ReloadDatas() {
   mHistoryTitle->text = Localise(mWords.history);
   mOfferButton.SetText(Localise(mWords.offer));
   mMoney->SetAllCurrency({WARSHIP::ECurrencyType_Diamond, WARSHIP::ECurrencyType_Gold});
-  if (on.empty() && !coming.empty()) mPreview.SetActive(true);
+  if (on.empty() || coming.empty()) mLooksAhead = false;
+  mPreview.SetActive(mLooksAhead || (on.empty() && !coming.empty()));
   mSale.SetActive(chosen && !mPreview.IsActive());
   mPreviewButton.SetActive(!coming.empty());
   mComing.Fill(coming.size(), [&](Coming& card, int i) { card.Show(*coming[i], mWords.startPrice); });
@@ -146,8 +146,8 @@ Routine LiveListings::AskAgain(float after) {
 }
 
 void LiveListings::OnPreview() {
-  mPreview.SetActive(true);
-  mSale.SetActive(false);
+  mLooksAhead = true;
+  ReloadDatas();
 }
 
 // The box

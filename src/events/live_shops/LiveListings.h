@@ -84,6 +84,7 @@ class LiveListings : public Screen {
   List<Listing> mListings;     // in their order
   std::uint32_t mChosen = 0;   // survives all that happens to others
   int mAmount = 0, mTicked = 0;
+  bool mLooksAhead = false;   // at what comes next, though something is on
   double mWinnerUntil = 0;
   Child<Label> mTitle{this, "Title"}, mComingTitle{this, "CardTitleLabel"}, mHistoryTitle{this, "HistoryTitle"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};

@@ -160,6 +160,7 @@ void MilitarySuppliesRaffleAssembleUILogic::Send(int id, ELotteryWay way) {
   const auto lottery = GetMetaData<StdLotteryCore>(id);
   const int consume = way == ELotteryWay_sigle ? lottery->LotteryStyleID1 : lottery->LotteryStyleID2;
   UISoundPlayer::PlayUISound(kDrawn);
+  HoldBackNews(true);   // who closes a draw of goods lets them go
   SendLOTTERY_CORE_WAY(std::uint32_t(id), way,
                        DrawPrice(*lottery, GetMetaData<StdLotteryCoreConsume>(consume), way, DrawRule::Office).voucher);
 }

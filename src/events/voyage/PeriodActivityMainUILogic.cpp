@@ -234,16 +234,16 @@ void PeriodActivityMainUILogic::OnClickReward() {
   List<CostItem> prizes = prizesOf("awardGroup");
   const List<CostItem> extras = prizesOf("otherAwardGroup");
   prizes.insert(prizes.end(), extras.begin(), extras.end());
-  const bool hasPoints = Datas<PeriodActivity>().PeriodSailScore >= needed;
+  const auto hasPoints = [needed] { return Datas<PeriodActivity>().PeriodSailScore >= needed; };
   if (!hasChest || current->isgetawards) {
-    if (hasPoints || current->isgetawards) SendToServerNotHaveAwardEvent(Period(), current->mileageid);
+    if (hasPoints() || current->isgetawards) SendToServerNotHaveAwardEvent(Period(), current->mileageid);
     return;
   }
   const Any text = GetProperty(row, Format("awardtest{0}", step));
   const auto* key = text.TryGet<std::string>();
   mDialog->ShowPrizes(key ? Localise(*key) : "", prizes, extras.size(),
                       {this, [this, hasPoints, step] {
-                         if (!hasPoints) return ShowToast(Localise("ID_Period_Reward_NotEnouthSailScore"), Refusal);
+                         if (!hasPoints()) return ShowToast(Localise("ID_Period_Reward_NotEnouthSailScore"), Refusal);
                          mDialog->HideUI();
                          SendToServerGetPeriodActivityAwards(Period(), std::uint32_t(step));
                          CheckLimit();

@@ -71,10 +71,10 @@ void Preparation::ShowTeam(int ship, Row<StdGlobalPVE> pve) {
 
 void Preparation::OnOpen(const Any& plan) {
   if (const Plan* given = plan.TryGet<Plan>()) mPlan = *given;
-}
-void Preparation::ShowUI(const Any& plan) {
   const auto chosen = Datas<Warships>().SelectPlayerShip();
   if (!mPlan.ship && chosen) mPlan.ship = int(chosen->StdWarshipID());
+}
+void Preparation::ShowUI(const Any& plan) {
   Screen::ShowUI(plan);
   AskForPower();
 }

@@ -57,9 +57,9 @@ void DiamondBattleUILogic::OnOpen(const Any& battle) {
   mChosen = 0;
 }
 void DiamondBattleUILogic::ShowUI(const Any& battle) {
+  Screen::ShowUI(battle);
   mIsAsking = true;
   SendToServerHeadRankingDataSimple3(kPlaces, 1, kPreview, {mBattle});
-  Screen::ShowUI(battle);
 }
 
 void DiamondBattleUILogic::LoadResource() {

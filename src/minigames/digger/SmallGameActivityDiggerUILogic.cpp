@@ -61,7 +61,7 @@ void SmallGameActivityDiggerUILogic::ShowUI(const Any& param) {
 }
 void SmallGameActivityDiggerUILogic::HideUI() {
   Screen::HideUI();
-  Datas<PopUpQueue>().RemoveMainUIElasticFrame();
+  Datas<PopUpQueue>().RemoveMainUIElasticFrame(MainUIElasticFrameEnum::DiggerGame);
   Datas<PopUpQueue>().OpenMainUIElasticFrame();
 }
 void SmallGameActivityDiggerUILogic::ReloadDatas() {

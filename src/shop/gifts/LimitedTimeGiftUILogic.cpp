@@ -41,6 +41,6 @@ void LimitedTimeGiftUILogic::OnClose() {
   ForgetPopUp(mGift);
   PopAllUI();
   Close();
-  Datas<PopUpQueue>().RemoveMainUIElasticFrame();
+  Datas<PopUpQueue>().RemoveMainUIElasticFrame(MainUIElasticFrameEnum::LimitedTimeGift);
   Datas<PopUpQueue>().OpenMainUIElasticFrame();
 }

@@ -36,6 +36,7 @@ void WelfareFundLogic::ReloadDatas() {
   for (int i = 0; i < int(funds.size()); ++i)
     if (funds[i]->id == int(mCurFundId)) chosen = i;
   mFundList.SetCurTagIndex(chosen);
+  if (!funds.empty()) NoteFundSeen(std::uint32_t(funds[chosen]->id));
   mFundList.Fill(funds.size(), [&](WelfareFundMenu& tab, int i) {
     const auto id = std::uint32_t(funds[i]->id);
     tab.mLabel->text = ToText(funds[i]->fundname);
@@ -50,7 +51,6 @@ void WelfareFundLogic::ReloadDatas() {
 }
 void WelfareFundLogic::OnMenu(int index) {
   mCurFundId = std::uint32_t(FundsOnOffer()[index]->id);
-  NoteFundSeen(mCurFundId);
   SendToServerFundBuyNum(mCurFundId);
   ReloadDatas();
   mFundTaskList.ShowFromStart();

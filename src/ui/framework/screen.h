@@ -22,7 +22,8 @@ class Screen : public UIBase {
   void Close();
 
  protected:
-  // A visit begins: take what it was opened with, and forget what was chosen last time.
+  // A visit begins: take what it was opened with, and forget what was chosen last time. Screen::ShowUI calls this: what
+  // a screen does above that call still sees the last visit.
   virtual void OnOpen(const Any& param) { (void)param; }
 };
 

@@ -34,7 +34,7 @@ void GameNoticeUILogic::ShowUI(const Any& param) {
 
 void GameNoticeUILogic::HideUI() {   // the lobby shows what else waits to be seen
   Screen::HideUI();
-  Datas<PopUpQueue>().RemoveMainUIElasticFrame();
+  Datas<PopUpQueue>().RemoveMainUIElasticFrame(MainUIElasticFrameEnum::GameNotice);
   Datas<PopUpQueue>().OpenMainUIElasticFrame();
 }
 

@@ -3,15 +3,8 @@
 
 #include "core/game_manager.h"
 #include "core/stages/run_flags.h"
-#include "ui/framework/ui_base.h"
+#include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
-
-bool MainUIElastic::UILogicIsVisible() const {
-  static constexpr const char* screens[] = {"", "GameNoticeUILogic", "OneKeyUILogic", "SmallGameActivityDiggerUILogic",
-                                            "LimitedTimeGiftUILogic"};
-  const Weak<UIBase> screen = GameManager::UIManager().GetStackUI(screens[int(UILogicEnum)]);
-  return screen && screen->IsVisible();
-}
 
 bool PopUpQueue::CheckCanAddMainUIElastic(MainUIElasticFrameEnum kind) const {
   return std::none_of(mQueue.begin(), mQueue.end(),
@@ -21,10 +14,10 @@ void PopUpQueue::AddMainUIElasticFrame(const MainUIElastic& popUp) {
   if (CheckCanAddMainUIElastic(popUp.UILogicEnum)) mQueue.push_back(popUp);
 }
 
-MainUIElastic* PopUpQueue::Current() {
-  for (MainUIElastic& popUp : mQueue)
-    if (!popUp.isOpen) return &popUp;
-  return nullptr;
+static bool StandsOpen(const MainUIElastic& popUp) {   // in view, or below the page that it led to
+  static constexpr const char* screens[] = {"", "GameNoticeUILogic", "OneKeyUILogic", "SmallGameActivityDiggerUILogic",
+                                            "LimitedTimeGiftUILogic"};
+  return IsOpenByName(screens[int(popUp.UILogicEnum)]);
 }
 // By a page that the player reads: he isn't led away from it. The lobby goes on with the queue when it comes up again.
 static bool IsLobbyCovered() {
@@ -32,16 +25,14 @@ static bool IsLobbyCovered() {
   return lobby && !lobby->IsVisible();
 }
 void PopUpQueue::OpenMainUIElasticFrame() {
-  const MainUIElastic* current = Current();
-  if (!current || IsLobbyCovered()) return;
-  const MainUIElastic& before = current == &mQueue[0] ? *current : current[-1];
-  if (!before.UILogicIsVisible() && current->mainUIElasticFrame) current->mainUIElasticFrame();
+  if (IsLobbyCovered() || std::ranges::any_of(mQueue, StandsOpen)) return;
+  const auto next = std::ranges::find(mQueue, false, &MainUIElastic::isOpen);
+  if (next != mQueue.end() && next->mainUIElasticFrame) next->mainUIElasticFrame();
 }
-void PopUpQueue::RemoveMainUIElasticFrame() {
-  MainUIElastic* current = Current();
-  if (!current) return;
-  current->isOpen = true;
-  if (current->UILogicEnum != MainUIElasticFrameEnum::LimitedTimeGift) return;
+void PopUpQueue::RemoveMainUIElasticFrame(MainUIElasticFrameEnum kind) {
+  const auto seen = std::ranges::find(mQueue, kind, &MainUIElastic::UILogicEnum);
+  if (seen == mQueue.end() || std::exchange(seen->isOpen, true)) return;
+  if (kind != MainUIElasticFrameEnum::LimitedTimeGift) return;
   if (!gRunFlags.IsLockRole && !IsLobbyCovered()) GameManager::UIManager().PopAllUIS();
   MainUIElasticFramAllEnd = true;
 }

@@ -1,5 +1,5 @@
 // What pops up by itself when the player first reaches the lobby: one after another, each after the one before has
-// gone.
+// gone. Who follows one of them to another page comes back to it.
 #pragma once
 #include <functional>
 
@@ -12,9 +12,7 @@ using MainUIElasticFrame = std::function<void()>;   // opens it
 struct MainUIElastic {
   MainUIElasticFrameEnum UILogicEnum = MainUIElasticFrameEnum::None;
   MainUIElasticFrame mainUIElasticFrame;
-  bool isOpen = false;   // over: shown and closed, or left out
-
-  bool UILogicIsVisible() const;
+  bool isOpen = false;   // it has had its turn
 };
 
 struct PopUpQueue : Facet {
@@ -22,13 +20,12 @@ struct PopUpQueue : Facet {
 
   void AddMainUIElasticFrame(const MainUIElastic& de);   // once for each kind
   bool CheckCanAddMainUIElastic(MainUIElasticFrameEnum kind) const;
-  void OpenMainUIElasticFrame();     // the next one, if the one before has gone
-  void RemoveMainUIElasticFrame();   // the current one is over
+  void OpenMainUIElasticFrame();                                // the next one, if none is open
+  void RemoveMainUIElasticFrame(MainUIElasticFrameEnum kind);   // it has been seen, or has nothing to show
   void RemoveAllMainUIElasticFrame();
   bool IsOpenMainUIElasticFrame() const;   // some are still to come
 
  private:
-  MainUIElastic* Current();
   List<MainUIElastic> mQueue;
 };
 }

@@ -67,11 +67,13 @@ TEST_F(PlayerState, PopUpsWaitForEachOther) {
   queue.AddMainUIElasticFrame({Kind::GameNotice, [&] { opened += "notice "; }});
   queue.AddMainUIElasticFrame({Kind::GameNotice, [&] { opened += "again "; }});
   queue.AddMainUIElasticFrame({Kind::LimitedTimeGift, [&] { opened += "gift "; }});
-  while (queue.IsOpenMainUIElasticFrame()) {
+  for (const Kind kind : {Kind::GameNotice, Kind::LimitedTimeGift}) {
     EXPECT_FALSE(queue.MainUIElasticFramAllEnd);
     queue.OpenMainUIElasticFrame();
-    queue.RemoveMainUIElasticFrame();
+    queue.RemoveMainUIElasticFrame(kind);
+    queue.RemoveMainUIElasticFrame(Kind::GameNotice);   // which he has read once more by himself
   }
+  EXPECT_FALSE(queue.IsOpenMainUIElasticFrame());
   EXPECT_EQ(opened, "notice gift ");
   EXPECT_TRUE(queue.MainUIElasticFramAllEnd);
 }
