@@ -4,7 +4,6 @@
 #include <cmath>
 
 #include "core/doors/dialogs.h"
-#include "core/doors/guide.h"
 #include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
@@ -16,6 +15,7 @@
 #include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
 #include "handlers/ask_again.h"
+#include "handlers/ask_first.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/slow_answers.h"
 #include "messages/PROTO_ROOM_MAIN.h"
@@ -78,34 +78,6 @@ static bool AskToPayAgain(Command command, const std::string& body) {
   return false;
 }
 
-// He may not know what his touch does. One question stands for all that it sends.
-namespace {
-struct Unread : Facet {
-  int touch = -1;
-  double at = 0;
-  List<std::pair<Command, std::string>> requests;
-};
-}
-static std::string PriceOn(const Weak<SceneObject>& button) {
-  const Weak<Meaning> price = button ? button->Get<Meaning>() : nullptr;
-  return price ? price->what : "";
-}
-static bool AskWhetherToPay(Command command, const std::string& body) {
-  auto& [touch, at, requests] = Datas<Unread>();
-  const bool isFirst = std::exchange(touch, gTouches) != gTouches;
-  if (isFirst) {
-    requests.clear();
-    at = gClock.seconds;
-  }
-  if (at == gClock.seconds) requests.push_back({command, body});   // later he holds the button
-  const auto isDue = [button = gClicked, price = PriceOn(gClicked)] { return !button || PriceOn(button) == price; };
-  const auto pay = [] {
-    for (const auto& [asked, bytes] : std::exchange(Datas<Unread>().requests, {})) SendBytes(asked, bytes);
-  };
-  if (isFirst) ShowDialog(DialogData(Localise("ID_PayAtAll"), Localise("ID_OK"), pay, Localise("ID_Cancel")), isDue);
-  return false;
-}
-
 static bool IsPaid(Command command) {
   const CommandEntry* entry = FindCommand(Direction::ToServer, command);
   return entry && entry->isPaid;
@@ -118,7 +90,7 @@ bool MayPay(Command command, const std::string& body) {
     if (last.isLineLost || IsPaying()) return Refuse("ID_webShopBuyAgainNotice");
     if (last.command == command) return AskToPayAgain(command, body);
   }
-  if (gIsUnread && !ForcedGuideStep()) return AskWhetherToPay(command, body);
+  if (AskFirst(command, body)) return false;
   last = {.command = command, .touch = gTouches, .at = gClock.seconds, .isOpen = true, .popUp = PopUpOnTop()};
   if (gClicked && gClickedAt == gClock.seconds) Rest(*(last.button = gClicked), kPatience);
   return true;

@@ -11,6 +11,7 @@
 #include "tasks/list/SevenDaysTaskUILogic.h"
 #include "tasks/list/TaskUILogic.h"
 #include "tests/fixtures/lobby.h"
+#include "ui/common/QuickUI.h"
 #include "ui/framework/lookup.h"
 using namespace PROTO_TASK;
 
@@ -58,6 +59,29 @@ TEST_F(TaskList, PrizesToTakeStandFirstAndRewardedTasksLast) {
   Receive(SM_STATUS, {.taskid = 5, .status = ETaskStatus_finish});
   Pass(1);
   EXPECT_EQ(Names(), "5, 9, 1, 3, 7") << "no other button comes under the finger";
+}
+
+TEST_F(TaskList, GoLeadsNobodyAwayWhoWasTakingPrizesThere) {
+  for (const int id : {3, 5})
+    SetMetaData(StdTask{.protoID = id, .taskType = 1, .ConditionP1 = 3, .guideButton = QuickUI_Email});
+  Show();
+  const auto button = GetUIGameObject(CellOf(GetUI<TaskUILogic>(), "TaskGrid", 0), "GoToButton");
+  Touch(button);
+  Receive(SM_STATUS, {.taskid = 5, .status = PROTO_TASK::ETaskStatus_runing});
+  QuickUI::ResetQuickEnum();
+  for (const int jump : {0, int(QuickUI_Email)}) {
+    Pass(0.6f);
+    TouchAtOnce(button);
+    EXPECT_EQ(QuickUI::QuickEnum(), jump);
+  }
+  GetUI<TaskUILogic>().OnClose();
+  Pass(2);
+  Show();
+  QuickUI::ResetQuickEnum();
+  gIsKeyLightOn = gIsKeyLightPale = true;
+  gKeyFocus = GetUIGameObject(CellOf(GetUI<TaskUILogic>(), "TaskGrid", 3), "GoToButton");
+  gLight.Press();
+  EXPECT_EQ(QuickUI::QuickEnum(), int(QuickUI_Email)) << "by keys, though the page had lit it";
 }
 
 TEST_F(TaskList, AClaimedAchievementStaysUntilAnotherTabIsShown) {

@@ -233,7 +233,7 @@ TEST_F(Dialogs, ALateTouchDoesntAnswerTheQuestionBelow) {
   }
   Pass(0.05f);
   touch();
-  Pass(0.5f);
+  Pass(1.1f);   // he reads it
   EXPECT_EQ(mSaid, "joins ");
   EXPECT_TRUE(dialog.IsVisible());
   touch();

@@ -10,6 +10,7 @@
 #include "messages/PROTO_SHOP.h"
 #include "tests/fixtures/lobby.h"
 #include "ui/framework/singletons.h"
+#include "ui/framework/touch.h"
 #include "ui/gamepad/InputUIConnector.h"
 #include "ui/gamepad/question.h"
 
@@ -227,6 +228,33 @@ TEST_P(Light, WhoPressesOnAfterTenPrizesHasSeenThemAndPaysNothing) {
   EXPECT_EQ(Lit(), "(Buy)");
   for (int i = 0; i < 10; ++i) Press();
   EXPECT_EQ(TakeBought(), 0);
+}
+
+TEST_P(Light, WhoHasSaidOkToAButtonAtThisPriceIsNotAskedAgainOnThisVisit) {
+  const auto draw = [&](const char* price) {   // true: he is asked first
+    StandsFor(shop->mBuy.Object(), std::string(price));
+    Pass(1);
+    Press();
+    const bool isAsked = gQuestions > 0;
+    if (isAsked) {
+      Right();
+      Press();
+    }
+    EXPECT_EQ(TakeBought(), 1);
+    Open<LightPrizes>().seen = 9;
+    Pass(1);
+    EXPECT_EQ(Press(), "(Buy)");
+    return isAsked;
+  };
+  Press();
+  EXPECT_TRUE(draw("600"));
+  EXPECT_FALSE(draw("600"));
+  EXPECT_TRUE(draw("900"));
+  shop->Close();
+  Pass(1);
+  Open<LightShop>();
+  Pass(1);
+  EXPECT_TRUE(draw("900"));
 }
 
 TEST_P(Light, ATouchPutsItOutAndAPressOnlyBringsItBack) {

@@ -17,6 +17,7 @@
 #include "messages/PROTO_SKILL.h"
 #include "ships/skills/SkillUILogic.h"
 #include "tests/fixtures/captain_here.h"
+#include "ui/cells/prices.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/touch.h"
@@ -47,6 +48,10 @@ struct MarketStall : Screen {   // its button says what others make of it
   Click mBuy{this, "Buy", &MarketStall::OnBuy};
 };
 const TemplateOf<MarketStall> kMarketStall{"MarketStall"};
+struct CostlyStall : Screen {
+  Click mAsk{this, "Ask", [] { ShowDialog(DialogData("Buy it?", "OK", [] { SendServerExchangeGoldType(1); }, "No")); }};
+};
+const TemplateOf<CostlyStall> kCostlyStall{"CostlyStall"};
 struct StallWindow : PopUp {   // closes as he buys
   void OnBuy() {
     SendServerExchangeGoldType(1);
@@ -68,10 +73,12 @@ struct Touches : CaptainHere {
   Touches() {
     AddTemplates(
         "@ DrawStand page\n  Draw button at=0,0\n@ DrawnPrize popup size=600,500\n  Next button at=0,0\n"
-        "@ MarketStall page\n  Buy button=primary at=0,0\n    Label label\n@ StallWindow popup size=600,500\n  Buy "
+        "@ MarketStall page\n  Price stack at=0,60\n  Buy button=primary at=0,0\n    Label label\n@ StallWindow popup "
+        "size=600,500\n  Buy "
         "button "
         "at=0,0\n"
-        "@ FirstStorey page\n  Back button=back at=0,0\n@ SecondStorey page\n  Back button=back at=0,0\n"
+        "@ CostlyStall page\n  Ask button at=106,-120\n@ FirstStorey page\n  Back button=back at=0,0\n@ SecondStorey "
+        "page\n  Back button=back at=0,0\n"
         "@ ThirdStorey page\n  Back button=back at=0,0\n",
         "test.ui");
     gLink.hideWaiting = HideWaitingUI;
@@ -246,6 +253,7 @@ TEST_F(Touches, WhatHeCannotHaveReadAsksBeforeItTakesMoney) {
                {"he took the last free one elsewhere", {300, 0}, takeLastFree, true}};
   for (const auto& [what, first, happens, isAsked] : cases)
     for (const float pause : {0.55f, 1.4f, 1.6f}) {
+      TapAfter(2, {300, 0});
       stall.mBuy.SetText("Free: 3");
       TapAfter(2, first);
       happens();
@@ -257,6 +265,57 @@ TEST_F(Touches, WhatHeCannotHaveReadAsksBeforeItTakesMoney) {
       if (IsAsked()) GetUI<DialogUILogic>().Close();
       if (IsOpenByName("StallWindow")) GetUI<StallWindow>().Close();
     }
+}
+
+TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
+  SetLocalText("ID_PayFor", "{0}: go on?");
+  SetLocalText("ID_PayAtAll", "Go on?");
+  auto& stall = GetUI<MarketStall>();
+  SceneObject& beside = GetUIGameObject(*stall.GetGameObject(), "Price")->NewChild("Amount");
+  const struct {
+    const char *words, *price;
+    bool isPrice;
+    const char* question;
+  } cases[] = {{"Buy", "3 left", false, "Buy: go on?"},
+               {"[ff0000]Rank Up[-]", "453,600", true, "Rank Up 453,600: go on?"},
+               {"进阶", "[ff0000]45,3600[-]", true, "进阶 45,3600: go on?"},
+               {"", "", true, "Go on?"}};
+  beside.Add<Label>();
+  for (const auto& [words, price, isPrice, question] : cases) {
+    TapAfter(2, {300, 0});
+    stall.mBuy.SetText("Free");
+    TapAfter(2);
+    stall.mBuy.SetText(words);
+    beside.Get<Label>()->text = price;
+    if (isPrice) beside.GetOrAdd<ShownPrice>();
+    TapAfter(0.6f);
+    Pass(0.3f);
+    EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), question);
+    GetUI<DialogUILogic>().Close();
+  }
+}
+
+TEST_F(Touches, AnOkUnderHisFingerWaitsUntilHeCanHaveReadWhatItPays) {
+  const glm::vec2 ok = PlaceOnScreen(Open<CostlyStall>().mAsk.Object());
+  TapAfter(2, ok);
+  for (int i = 0; i < 3; ++i) {   // the second one is asked about, the others do nothing yet
+    Pass(0.3f);
+    ASSERT_TRUE(IsAsked());
+    EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "Buy it?");
+    EXPECT_EQ(Paid(), 0);
+    TapAfter(0.3f, ok);
+  }
+  TapAfter(1.2f, ok);
+  Pass(0.5f);
+  EXPECT_EQ(Paid(), 1);
+}
+
+TEST_F(Touches, WhatTheGameSendsLaterIsNotAskedAbout) {
+  TapAfter(2, {300, 0});
+  gIsUnread = gIsUnchosen = true;
+  Pass(0.6f);
+  SendServerExchangeGoldType(1);
+  EXPECT_EQ(Paid(), 1);
 }
 
 TEST_F(Touches, OneMayTakeSeveralRequests) {
@@ -350,6 +409,7 @@ TEST_F(SkillTouches, HeldUnreadAskOnce) {
   PointerDown(0, button);
   Pass(5);
   PointerUp(0, button);
+  Pass(0.5f);
   EXPECT_EQ(Paid(PROTO_SKILL::CM_SKILL_LEVELUP), 0);
   Confirm();
   Pass(1);

@@ -275,7 +275,7 @@ class PlayerShipController : public ShipController {
   int mMoveFrameCount = 0;                             // steps in a row that something refused
   bool bCanSendRemoteMovePack = true, mWasHeld = false;
   double mRemoteMoveSendTime = -100, mRemoteRotateSendTime = -100;
-  bool mHasTurnedView = false;   // since the last report
-  double mPauseEnd = -100;       // when the last pause was over
+  bool mHasLookedAround = false;   // since the last report
+  double mPauseEnd = -100;         // when the last pause was over
   int mCutOutCount = 0;
 };

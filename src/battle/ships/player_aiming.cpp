@@ -94,7 +94,7 @@ void PlayerShipController::FireRotate(glm::vec2 offset) {
   if (IsRefusedByGuide(offset)) return;
   if (mGameWatchTargetController && !mGameWatchTargetController->IsDie() && !IsCameraLookAtFighter())
     mGameWatchTargetController->OnFireRotate(offset);
-  mHasTurnedView = true;
+  mHasLookedAround = true;
   const auto craft = mCameraFollower->GetTarget();
   if (const auto round = craft ? craft->Get<LookRound>() : nullptr) return round->Turn(offset.x);
   const bool isZoomed = mCameraFollower->CameraKickoffMode();
@@ -112,7 +112,7 @@ void PlayerShipController::FireRotate(glm::vec2 offset) {
   RemoteSendFireRotate();
 }
 void PlayerShipController::StopFireRotate() {
-  if (std::exchange(mHasTurnedView, false)) RemoteSendFireRotate();
+  if (std::exchange(mHasLookedAround, false)) RemoteSendFireRotate();
 }
 
 void PlayerShipController::RemoteSendFireRotate() {

@@ -8,6 +8,7 @@
 #include "data/global/items/cost.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
+#include "handlers/ask_first.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_LOTTERY_CORE.h"
 #include "tables/StdItem_Stuff.h"
@@ -80,7 +81,7 @@ void CommanderEquipDrawUILogic::PlayDrawPlayPar(bool isSingle, std::uint32_t vou
 }
 // The lottery is that of the click: another one may be open by the time the draw leaves.
 Routine CommanderEquipDrawUILogic::Draw(int lottery, bool isSingle, std::uint32_t voucher) {
-  co_await Seconds(1.5f);
+  if (!MustAskFirst()) co_await Seconds(1.5f);   // a question comes at once
   mEffect.SetActive(false);
   SendLOTTERY_CORE_WAY(std::uint32_t(lottery), isSingle, voucher);
 }

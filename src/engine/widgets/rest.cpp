@@ -37,8 +37,9 @@ bool IsResting(const SceneObject& object) {
   return (rest && gClock.seconds < rest->until) || (above && IsResting(*above));
 }
 
+bool IsAskedFor() { return gClickedAt >= 0 && SinceClick() < kRest; }
 void NoteNews(SceneObject& object) {
-  if (SinceClick() >= kRest) Rest(object);
+  if (!IsAskedFor()) Rest(object);
 }
 
 bool IsWide(const SceneObject& object) {

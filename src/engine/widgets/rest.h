@@ -9,7 +9,8 @@ void Rest(SceneObject& object);   // it, and what stands on it, hears no click; 
 void Rest(SceneObject& object, double seconds);
 void RestOn(SceneObject& object);   // he goes on touching what rests itself, and not only with its page
 bool IsResting(const SceneObject& object);
-void NoteNews(SceneObject& object);         // it came or changed: it rests, unless he clicked within kRest
+bool IsAskedFor();                          // what comes, changes or goes out now: he clicked within kRest
+void NoteNews(SceneObject& object);         // it came or changed: it rests, unless he has asked for it
 bool IsWayOut(const SceneObject& object);   // "back", a window's cross, the ground beside it
 bool IsWide(const SceneObject& object);     // such a ground
 
@@ -20,3 +21,6 @@ struct Meaning : Component {   // what `StandsFor` says of it
   void Update() override { place = Object().position; }
 };
 struct HearsAtOnce : Component {};   // with what stands on it: a battle's controls never rest
+struct Asks : Component {            // under his finger its answers wait until he can have read it,
+  bool isAsked = false;              // unless he has just pressed or touched what leads to it, and had chosen that
+};

@@ -1,6 +1,7 @@
 // Follows fingers, mouse and keys, and tells the objects under them.
 #include <cmath>
 #include <map>
+#include <set>
 
 #include "engine/scene/clock.h"
 #include "engine/widgets/arrangement.h"
@@ -28,7 +29,7 @@ struct Input {
   double tappedAt = -1;      // a click, though it may not have been heard
   glm::vec2 clickPoint{0};   // of the last one that was
   bool wasWayOut = false;
-  std::string words;   // on it, when the click was over
+  std::set<std::string> read;   // on it, as each click was over, since he clicked something else
   glm::vec2 lastHit{0};
 };
 Input gInput;
@@ -102,13 +103,13 @@ std::string WordsOn(const SceneObject& object) {
   std::erase_if(words, [](unsigned char letter) { return letter < 'A'; });
   return words;
 }
-// A moment ago this was free, or he clicked something else in this place, or other words.
+// A moment ago this was free, or he clicked something else in this place, or words that he hasn't clicked before.
 bool IsUnread(const SceneObject& object, glm::vec2 point) {
   const auto isRecent = [](double at) { return at >= 0 && std::abs(gClock.seconds - at) < 1.5; };
   const Weak<Meaning> meaning = object.Get<Meaning>();
   if (meaning && isRecent(meaning->freeUntil)) return true;
   return isRecent(gClickedAt) &&
-         (gClicked.Get() == &object ? WordsOn(object) != gInput.words : HasSlippedIn(object, point));
+         (gClicked.Get() == &object ? !gInput.read.contains(WordsOn(object)) : HasSlippedIn(object, point));
 }
 
 bool IsMeant(SceneObject& object, glm::vec2 point) {
@@ -117,6 +118,8 @@ bool IsMeant(SceneObject& object, glm::vec2 point) {
     return false;
   }
   const double pause = std::abs(gClock.seconds - std::exchange(gInput.tappedAt, gClock.seconds));
+  const Weak<Asks> question = object.GetInParents<Asks>();
+  if (question && !question->isAsked && IsUnread(object, point)) return false;
   return pause >= kRest || !HasSlippedIn(object, point);
 }
 
@@ -124,12 +127,13 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   constexpr double kDoubleClick = 0.35;   // seconds
   if (!object->GetInParents<HearsAtOnce>() && !IsMeant(*object, point)) return;
   const double pause = std::abs(gClock.seconds - std::exchange(gClickedAt, gClock.seconds));
-  const bool isDouble = std::exchange(gClicked, object) == object && pause < kDoubleClick;
+  const bool isSame = std::exchange(gClicked, object) == object;
+  if (!isSame) gInput.read.clear();
   gInput.clickPoint = point;
   gInput.wasWayOut = IsWayOut(*object);
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
-  if (isDouble) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
-  if (object) gInput.words = WordsOn(*object);
+  if (isSame && pause < kDoubleClick) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
+  if (object) gInput.read.insert(WordsOn(*object));
 }
 
 // Drag and press end before the click, so that a handler finds the control at rest. They also end for a button that
@@ -203,6 +207,7 @@ void PointerDown(int finger, glm::vec2 point) {
                             .now = point,
                             .isHeard = hit.object && !IsGrey(*hit.object)};
   gIsUnread = hit.object && IsUnread(*hit.object, point);
+  gIsUnchosen = false;
   for (const Weak<ScrollView>& scroll : hit.scrolls) scroll->Hold();
   SelectObject(hit.object);
   Tell(hit.object, [](Touchable& hearer) { hearer.HearPress(true); });
@@ -249,7 +254,7 @@ List<TouchPoint> FingersDown() {
 
 void KeyPressed(int key) {
   ++gTouches;
-  gIsUnread = false;
+  gIsUnread = gIsUnchosen = false;
   Tell(gInput.selected, [key](Touchable& hearer) { hearer.HearKey(key); });
 }
 

@@ -7,7 +7,7 @@
 #include "data/global/items/cost.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/key_light.h"
+#include "engine/widgets/touch_count.h"
 #include "engine/widgets/tween.h"
 #include "events/camps/camps.h"
 #include "handlers/matches/camp_fight.h"
@@ -45,8 +45,7 @@ void CampFightCampSelect::Side::OnClickButton() {
   auto& page = Owner<CampFightCampSelect>();
   if (page.mCampSelect != mCamp) return page.Pick(mCamp);
   const auto join = [camp = mCamp] { SendToServerCampAskJoinCamp(camp); };
-  const bool hasChosen = !gIsKeyLightOn || !gIsKeyLightPale;   // else only the page has lit it
-  if (hasChosen) return join();
+  if (!gIsUnchosen) return join();
   ShowDialog(DialogData(page.mTips->text, Localise("ID_OK"), join, Localise("ID_Cancel"), {}, mCampLabel->text));
 }
 

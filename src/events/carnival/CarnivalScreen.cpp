@@ -132,7 +132,7 @@ void CarnivalScreen::TaskCell::Show(const DailyEvent& event, const Row<StdTaskMa
   mLingQuButton.SetText(Localise(state == DailyEvent::Rewarded ? "ID_Task_StatusFinished" : "ID_Receive"));
   ShowPrizes(mPrizes, ItemsIn(*task, "unLvReward", "unLvRewardNum"));
 }
-void CarnivalScreen::TaskCell::OnClickGotoButton() { QuickUI::ShowQuickUI(mTask->guideButton); }
+void CarnivalScreen::TaskCell::OnClickGotoButton() { QuickUI::GoToTask(mTask->guideButton); }
 void CarnivalScreen::TaskCell::OnClickLingQuButton() {
   constexpr int kClaim = 40;
   UISoundPlayer::PlayUISound(kClaim);

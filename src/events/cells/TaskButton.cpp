@@ -1,7 +1,6 @@
 #include "events/cells/TaskButton.h"
 
 #include "engine/lang/localise.h"
-#include "engine/widgets/touch_count.h"
 #include "ui/common/QuickUI.h"
 
 void TaskButton::Show(Prize state, int jump) {
@@ -23,8 +22,8 @@ void TaskButton::Close() {
 }
 void TaskButton::Say(const char* key) const { mButton.SetText(Localise(key)); }
 void TaskButton::OnClick() {
-  if (mJump && !gIsUnread)   // else he was taking prizes there
-    QuickUI::ShowQuickUI(mJump);
+  if (mJump)
+    QuickUI::GoToTask(mJump);
   else if (mState == Prize::Waits && onTake)
     onTake();
 }

@@ -50,5 +50,5 @@ void PeaksCombatTaskCardItem::UpdateItem(const TTask& task) {
   mDone.SetActive(task.Status == Rewarded);
   ShowPrizes(mPrizes, ItemsIn(*row, "unLvReward", "unLvRewardNum"));
 }
-void PeaksCombatTaskCardItem::OnGo() { QuickUI::ShowQuickUI(mJump); }
+void PeaksCombatTaskCardItem::OnGo() { QuickUI::GoToTask(mJump); }
 void PeaksCombatTaskCardItem::OnClaim() { SendToServerTaskAward(std::uint32_t(mTask)); }

@@ -91,7 +91,7 @@ const Lesson::Step Lesson::kSteps[] = {
      .key = "LookLeft",
      .isKeyHeld = true,
      .begin = &Lesson::LookToPort,
-     .isDone = &Lesson::HasTurned},
+     .isDone = &Lesson::HasFoundHer},
     {.number = 11,
      .doing = 12,
      .words = 6,
@@ -423,7 +423,7 @@ void Lesson::LookToPort() { LookTo(-1); }
 float Lesson::Off() const {
   return mEnemy ? Near(HeadingOf(mEnemy->GetPosition() - Own().GetPosition()) - Own().GetViewRotation().y, 0) : 0;
 }
-bool Lesson::HasTurned() {
+bool Lesson::HasFoundHer() {
   constexpr float kOnHer = 2;
   const float before = std::exchange(mOff, Off());
   const bool hasPassedHer = before * mOff < 0 && std::abs(before - mOff) < 180;   // not the point opposite
@@ -431,7 +431,7 @@ bool Lesson::HasTurned() {
 }
 bool Lesson::HasSeenSecond() {   // she is found, and he has looked at her for a moment
   auto& mark = GetUI<GuideShipMoveUILogic>();
-  if (mReached < 0 && HasTurned()) {
+  if (mReached < 0 && HasFoundHer()) {
     Reach();
     RestGuns();
     Talk().HideBase();

@@ -59,7 +59,7 @@ class Lesson : public Tracked {
   bool IsUnderWay();
   bool HasArrived();
   bool IsHit();
-  bool HasTurned();
+  bool HasFoundHer();
   bool HasSeenSecond();
   float Off() const;
   bool HasStruck() { return mHits > 0; }

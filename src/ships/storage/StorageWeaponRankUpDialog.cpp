@@ -9,7 +9,6 @@
 #include "messages/PROTO_WEAPON.h"
 #include "ships/storage/StorageWeaponDialog.h"
 #include "ui/framework/objects.h"
-#include "ui/gamepad/light.h"
 
 const TemplateOf<StorageWeaponRankUpDialog> kTemplate{"StorageFrameSub/WeaponRankUpDialog"};
 
@@ -51,7 +50,6 @@ void StorageWeaponRankUpDialog::OnClickRankUp() {
   if (!cost.HasItems()) return ShowToast(Localise("ID_Error_ItemStuffLack"), Refusal);
   const auto items = cost.Piles<PROTO_WEAPON::TExpendItem>();
   const bool isRank = Weapon()->Level() == AWeapon::kMaxLevel;
-  if (!isRank && !gIsKeyLightOn) gIsUnread = false;   // "Level Up" lay there before, too, and it costs little
   constexpr int kLevelSound = 4, kRankSound = 6;
   mSoundId = isRank ? kRankSound : kLevelSound;
   (isRank ? OnSendToServerRankUpWeapon : OnSendToServerLevelUpWeapon)(mWeaponId, items);

@@ -7,7 +7,6 @@
 #include "data/global/player/tasks.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/touch_count.h"
 #include "engine/widgets/tween.h"
 #include "handlers/player/tasks.h"
 #include "messages/PROTO_ROLE.h"
@@ -83,6 +82,6 @@ void TaskItem::OnClickGoTO() {
   if (mTask->status == ETaskStatus_waitReward) {
     UISoundPlayer::PlayUISound(kTaken);
     OnSendToServerTaskGetRewards(mTask->taskid);
-  } else if (IsOpen(*mTask) && !gIsUnread)   // else he was taking prizes there
-    QuickUI::ShowQuickUI(row->guideButton, row->guideP ? Any(ToText(row->guideP)) : Any());
+  } else if (IsOpen(*mTask))
+    QuickUI::GoToTask(row->guideButton, row->guideP ? Any(ToText(row->guideP)) : Any());
 }

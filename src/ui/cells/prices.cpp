@@ -31,6 +31,7 @@ static Colour4 ColourOn(const Label& amount, bool isEnough, const Colour4& elsew
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon) {
   const std::string sign = GameUtil::GetCurrencyIcon(cost.currency);   // younger currencies have only the new one
+  amount.Object().GetOrAdd<ShownPrice>();
   icon.spriteName = sign.empty() ? GameUtil::GetNewCurrencyIcon(cost.currency) : sign;
   amount.text = cost ? GameUtil::SpiltMoney(std::uint32_t(cost.money)) : Localise("ID_Data_Error");
   amount.color = ColourOn(amount, GameUtil::GetCanAffordPrice(cost.money, cost.currency),
@@ -41,6 +42,7 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
   List<CostItem> bill;
   AddTo(bill, cost);
   if (bill.empty()) return;
+  amount.Object().GetOrAdd<ShownPrice>();
   icon.path = GameUtil::GetItemIcon(bill[0].itemId);
   amount.text = GameUtil::SpiltMoney(std::uint32_t(bill[0].mCount));
   amount.color =

@@ -2,12 +2,15 @@
 #pragma once
 #include "core/callback.h"
 #include "data/global/items/cost.h"
+#include "engine/scene/component.h"
 
 class Label;
 class Sprite;
 class Texture;
 struct PriceTag;
 struct Quote;
+
+struct ShownPrice : Component {};   // marks its label
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);    // a step that the rules don't know says so
 void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an item, of which it takes some

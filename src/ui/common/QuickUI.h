@@ -144,6 +144,9 @@ void ShowQuickUI(int key, const Any& argument = nullptr);
 void ShowQuickUI(const std::string& jump);   // "key" or "key_parameter"; a key that is no number throws
 bool HasQuickUI(int key);                    // it leads somewhere
 
+// A task's "Go". Where "Claim" lay until now the first touch does nothing: he was taking prizes there.
+void GoToTask(int key, const Any& argument = nullptr);
+
 // What the button to it says: the place's name, perhaps one for just that parameter, "3,4".
 std::string GetQuickUILoc(int jumpType, const std::string& jumpParam);
 

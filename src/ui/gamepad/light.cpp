@@ -142,6 +142,7 @@ void KeyLight::Press() {
   if (!point || (isLit && gKeyFocus->Get<Slider>())) return;
   if (!isLit) gIsKeyLightPale = true;   // what he comes back to
   PointerDown(kFinger, *point);
-  gIsUnread = (gIsUnread || gIsKeyLightPale) && !ForcedGuideStep();   // a guide leaves no choice
+  gIsUnchosen = gIsKeyLightPale;
+  if (ForcedGuideStep()) gIsUnread = gIsUnchosen = false;   // it leaves no choice
   PointerUp(kFinger, *point);
 }

@@ -218,6 +218,7 @@ TEST_F(InterfaceTest, ATouchTooManyPaysForNothingOnThePageThatHasJustOpened) {
 TEST_F(InterfaceTest, WhatHasTurnedUnderTheFingerIsUnread) {
   Sprite& button = PutButton(camera, "button");
   Label& label = Put<Label>(button.Object(), "label");
+  PutButton(camera, "other").Object().position = {300, 0, 0};
   const struct {
     const char *before, *after;
     float pause;
@@ -234,6 +235,12 @@ TEST_F(InterfaceTest, WhatHasTurnedUnderTheFingerIsUnread) {
     gClock.Advance(pause);
     Tap({0, 0});
     EXPECT_EQ(gIsUnread, isUnread) << before << ", " << after;
+    label.text = before;
+    gClock.Advance(0.7f);
+    Tap({0, 0});
+    EXPECT_FALSE(gIsUnread) << before << ": he has clicked that before";
+    gClock.Advance(2);
+    Tap({300, 0});
     gClock.Advance(2);
   }
 }

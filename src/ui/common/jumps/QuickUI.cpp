@@ -9,6 +9,7 @@
 #include "data/tables/feature_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
+#include "engine/widgets/touch_count.h"
 #include "messages/WARSHIP.h"
 #include "ui/common/jumps/openers.h"
 #include "ui/common/purchases.h"
@@ -56,6 +57,9 @@ void QuickUI::ShowQuickUI(int key, const Any& argument) {
 void QuickUI::ShowQuickUI(const std::string& jump) {
   const List<std::string> parts = Split(jump, "_");
   ShowQuickUI(ParseStrict(parts[0]), parts.size() > 1 ? parts[1] : std::string());
+}
+void QuickUI::GoToTask(int key, const Any& argument) {
+  if (!gIsUnread) ShowQuickUI(key, argument);
 }
 void OpenQuickUI(int panel, const std::string& parameter) {
   QuickUI::ShowQuickUI(panel, parameter.empty() ? Any() : Any(parameter));

@@ -4,6 +4,7 @@
 #include "core/doors/waiting.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/events.h"
+#include "engine/widgets/touch_count.h"
 #include "ui/framework/touch.h"
 
 namespace {
@@ -30,7 +31,7 @@ struct Asker : Touchable {
 
   void HearPress(bool isPressed) override {
     if (isPressed) steps = 0;
-    next = isPressed ? gClock.seconds + pace(1) : -1;
+    next = isPressed && !gIsUnread ? gClock.seconds + pace(1) : -1;   // unread it is a tap, and asks once
   }
   void HearClick() override {
     if (steps == 0) onStep();

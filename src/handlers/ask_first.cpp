@@ -1,0 +1,95 @@
+// One question stands for all that a touch sends. It repeats what he has touched.
+#include "handlers/ask_first.h"
+
+#include "core/doors/dialogs.h"
+#include "core/doors/guide.h"
+#include "core/game_manager.h"
+#include "data/global/store.h"
+#include "engine/lang/localise.h"
+#include "engine/widgets/controls.h"
+#include "engine/widgets/label.h"
+#include "engine/widgets/touch_count.h"
+#include "net/codec/handlers.h"
+#include "ui/cells/prices.h"
+#include "ui/framework/lookup.h"
+#include "ui/framework/ui_base.h"
+#include "ui/framework/ui_manager.h"
+#include "ui/gamepad/question.h"
+
+namespace {
+struct Touched {
+  int button = 0, visit = 0;   // an object's id; of the page on top
+  std::string price;
+  bool operator==(const Touched&) const = default;
+};
+struct Unread : Facet {
+  int touch = -1;
+  List<std::pair<Command, std::string>> requests;
+  Touched agreed;
+};
+}
+
+// On it, or beside it in a box without other buttons.
+static List<Weak<ShownPrice>> PricesOf(const SceneObject& button) {
+  const Weak<SceneObject> box = button.Parent();
+  const auto buttons = box ? box->GetBelow<Button>() : List<Weak<Button>>();
+  const bool isAlone = buttons.size() == 1 && &buttons[0]->Object() == &button;
+  return (isAlone ? *box : button).GetBelow<ShownPrice>();
+}
+static std::string PriceOf(const Weak<SceneObject>& button) {   // "" if nobody says it
+  if (!button) return "";
+  const Weak<Meaning> meaning = button->Get<Meaning>();
+  std::string price = meaning ? meaning->what : "";
+  for (const Weak<ShownPrice>& shown : PricesOf(*button)) price += shown->Object().Get<Label>()->text;
+  return price;
+}
+static std::string WordsOn(const SceneObject& button) {   // "Rank Up 453,600"
+  List<Weak<Label>> labels = button.GetBelow<Label>();
+  for (const Weak<ShownPrice>& price : PricesOf(button))
+    if (!price->Object().IsBelow(button)) labels.push_back(price->Object().Get<Label>());
+  std::string words;
+  for (const Weak<Label>& label : labels)
+    if (const std::string text = StripMarkup(label->text); !text.empty()) words += (words.empty() ? "" : " ") + text;
+  return words;
+}
+
+static Touched LatestTouch() {
+  const Weak<UIBase> page = GameManager::Exists() ? GameManager::UIManager().GetTopUI() : nullptr;
+  return {gClicked ? gClicked->id : 0, page ? page->Visit() : 0, PriceOf(gClicked)};
+}
+static bool HasAgreed() {
+  const Touched touched = LatestTouch();
+  return !touched.price.empty() && Datas<Unread>().agreed == touched;
+}
+
+static std::string QuestionAbout(const SceneObject& touched) {
+  const Weak<Question> last = touched.GetInParents<Question>();
+  const Weak<Label> asked = last ? GetUIComponet<Label>(last->Object(), "Description") : nullptr;
+  if (asked) return asked->text;   // once more, as he can't have read it
+  const std::string words = WordsOn(touched);
+  return words.empty() ? Localise("ID_PayAtAll") : Localise("ID_PayFor", words);
+}
+static void Ask() {
+  const auto pay = [touched = LatestTouch()] {
+    Datas<Unread>().agreed = touched;
+    for (const auto& [command, body] : std::exchange(Datas<Unread>().requests, {})) SendBytes(command, body);
+  };
+  const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
+  const std::string question = gClicked ? QuestionAbout(*gClicked) : Localise("ID_PayAtAll");
+  ShowDialog(DialogData(question, Localise("ID_OK"), pay, Localise("ID_Cancel")), isDue);
+}
+
+bool MustAskFirst() {
+  if (!IsAskedFor() || ForcedGuideStep()) return false;   // the game sends it, or a guide leaves no choice
+  return gIsUnread || (gIsUnchosen && !HasAgreed());
+}
+bool AskFirst(Command command, const std::string& body) {
+  if (!MustAskFirst()) return false;
+  auto& [touch, requests, agreed] = Datas<Unread>();
+  if (std::exchange(touch, gTouches) != gTouches) {
+    requests.clear();
+    Ask();
+  }
+  requests.push_back({command, body});
+  return true;
+}
