@@ -2,6 +2,7 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/SeaMine.h"
 #include "battle/ships/effect_notices.h"
+#include "core/device/game_quality.h"
 #include "core/event_points.h"
 #include "core/scenes/scene_objects.h"
 #include "engine/assets/templates.h"
@@ -133,7 +134,9 @@ TEST_F(Projectiles, ShotsWhoseModelsNobodyHasDrawnStrikeAllTheSame) {
 
 static std::string LookOf(const SceneObject& shot) {   // its colours and its body
   std::string look;
-  const auto add = [&](glm::vec4 colour) { look += Format("{0},{1},{2} ", colour.r, colour.g, colour.b); };
+  const auto add = [&](glm::vec4 colour) {
+    look += Format("{0},{1},{2},{3} ", colour.r, colour.g, colour.b, colour.a);
+  };
   for (auto& effect : shot.GetBelow<ParticleEffect>(true)) add(effect->colour);
   for (auto& trail : shot.GetBelow<Trail>(true)) add(trail->colour);
   for (auto& body : shot.GetBelow<ModelRenderer>(true)) look += Format("{0} ", std::size_t(body->model.get()));
@@ -154,6 +157,14 @@ TEST_F(Projectiles, EachPaintHasAColourOfItsOwnAndAPaintedMineStaysOne) {
     }
   }
   EXPECT_GT(paints, 20);
+}
+
+TEST_F(Projectiles, ADisguisedMineIsACrateAlsoWithoutEffects) {
+  constexpr int kDisguised = 1028;
+  GameQuality::GameOpenEffect.Set(false);
+  const auto mine = BulletManager::Spawn(GetMetaData<StdBullet>(kDisguised), -1);
+  GameQuality::GameOpenEffect.Set(true);
+  EXPECT_TRUE(GameUtil::FindSubGameObject(mine->GetGameObject(), "SupplyCrate02"));
 }
 
 TEST_F(Projectiles, ThePlayersSailingMineStopsWhenTheServerSaysSo) {
