@@ -413,7 +413,7 @@ static void AddCourse(const Drawing& d) {
 
 // Foam, and in its first half a dye, which stays where it was left.
 static void AddTrack(const Drawing& d, float speed) {
-  constexpr float kGap = 2;   // metres from cloud to cloud
+  constexpr float kGap = 3;   // metres from cloud to cloud
   d.world.marks.push_back({{d.place.x, d.place.z},
                            std::atan2(d.ahead.x, d.ahead.z),
                            view::WaterMark::Torpedo,
@@ -426,11 +426,8 @@ static void AddTrack(const Drawing& d, float speed) {
               begin = now - std::min(longest, d.effect.Seconds() * speed);
   for (float at = std::floor(now / kGap) * kGap; at > begin; at -= kGap) {
     const float age = (now - at) / longest;
-    d.world.puffs.push_back({vec3(d.place.x, 1, d.place.z) + d.ahead * (at - now),
-                             1.2f + 2 * age,
-                             {},
-                             glm::fract(at * 0.37f),
-                             d.effect.colour * vec4(1, 1, 1, 1 - age),
+    d.world.puffs.push_back({vec3(d.place.x, 1, d.place.z) + d.ahead * (at - now), 1.3f + 2.2f * age,
+                             d.ahead * (1.6f * kGap), glm::fract(at * 0.37f), d.effect.colour * vec4(1, 1, 1, 1 - age),
                              Puff::Smoke});
   }
 }
