@@ -573,24 +573,22 @@ static void MinesCleared() {
   }
   GameManager::TimeManager().RegisteTime(1, [] { Say(TSM_SETOFF_MINE{.UnitIndex = 902}); });
 }
-// Torpedoes and mines in all paints: hers, and beyond them an enemy's.
-static void Painted() {
-  constexpr int kTorpedoes = 2200, kMines = 2300, kColours = 6;
-  for (const int owner : {1, 3})
-    for (int colour = 1; colour <= kColours; ++colour) {
-      const auto spot = [&](float ahead, float aside) {
-        const Coordinate3D at = At(ahead, aside + (colour - 3.5f) * 5);
-        return glm::vec3(at.px, 0, at.pz);
-      };
-      const float ahead = owner == 1 ? 22 : 40;
-      const auto torpedo = BulletManager::Spawn(GetMetaData<StdBullet>(kTorpedoes + colour), -1);
-      torpedo->Fire(Battle().GetShipController(owner), 9, spot(ahead - 12, 0), spot(ahead + 50, 0));
+static void Painted() {   // torpedoes and mines in all colours, and an enemy's mines beyond them
+  constexpr int kTorpedoes = 2200, kMines = 2300;
+  for (int colour = 1; colour <= 6; ++colour) {
+    const auto place = [&](float ahead) {
+      const Coordinate3D at = At(ahead, (float(colour) - 3.5f) * 5);
+      return glm::vec3(at.px, 0, at.pz);
+    };
+    BulletManager::Spawn(GetMetaData<StdBullet>(kTorpedoes + colour), -1)->Fire(&Own(), 9, place(10), place(72));
+    for (const auto& [owner, ahead] : {std::pair{1, 28.f}, {3, 46.f}}) {
       const auto mine = dynamic_cast<SeaMine*>(BulletManager::Spawn(GetMetaData<StdBullet>(kMines + colour), -1).Get());
       mine->mCircle = 2;
       mine->bRemote = owner != 1;
-      mine->Fire(Battle().GetShipController(owner), 0, spot(ahead + 6, 0), spot(ahead + 6, 0));
-      mine->AppearBullet(spot(ahead + 6, 0));
+      mine->Fire(Battle().GetShipController(owner), 0, place(ahead), place(ahead));
+      mine->AppearBullet(place(ahead));
     }
+  }
 }
 static void ChargesBelow() {
   constexpr std::uint32_t kCharges = 20207;

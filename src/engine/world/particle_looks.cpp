@@ -411,7 +411,7 @@ static void AddCourse(const Drawing& d) {
   }
 }
 
-// Foam, and in its first half a dye, which stays where it was left.
+// Foam, and in its first half a dye in the colour of the effect, which stays where it was left. Without alpha: none.
 static void AddTrack(const Drawing& d, float speed) {
   constexpr float kGap = 3;   // metres from cloud to cloud
   d.world.marks.push_back({{d.place.x, d.place.z},
