@@ -210,6 +210,16 @@ TEST(Aircraft, TorpedoesSpreadLikeAFan) {
   ADD_FAILURE() << "nothing was dropped";
 }
 
+TEST(Aircraft, TorpedoesWearTheirShipsPaintAndBombsDont) {
+  constexpr int kGoldPaint = 6003, kGoldTorpedo = 2203, kBomb = 1003;
+  for (const EAirforceType type : {TorpedoAirforce, BomberAirforce}) {
+    CarrierAtSea battle(type);
+    battle.Own().Player().NetInfo->Warship->Skins = {kGoldPaint};
+    EXPECT_EQ(battle.Group().Planes()[0]->ASkillManager().GetSkillByIndex(0)->BulletInfo()->id,
+              type == TorpedoAirforce ? kGoldTorpedo : kBomb);
+  }
+}
+
 TEST(Aircraft, ASecondPressWaitsAndNoneAttacksWithoutLeave) {
   CarrierAtSea battle;
   battle.TakeOff();

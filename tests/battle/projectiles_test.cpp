@@ -2,11 +2,17 @@
 #include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/SeaMine.h"
 #include "battle/ships/effect_notices.h"
+#include "core/device/game_quality.h"
 #include "core/event_points.h"
+#include "core/scenes/scene_objects.h"
+#include "engine/assets/templates.h"
 #include "engine/world/audio_source.h"
+#include "engine/world/model.h"
 #include "engine/world/particle_effect.h"
+#include "engine/world/trail.h"
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "tables/StdBullet.h"
+#include "tables/StdPainting.h"
 #include "tests/fixtures/sea_battle.h"
 
 namespace {
@@ -124,6 +130,41 @@ TEST_F(Projectiles, ShotsWhoseModelsNobodyHasDrawnStrikeAllTheSame) {
     mine->AppearBullet({0, 0, 50});
     EXPECT_TRUE(mine->IsShown()) << model;
   }
+}
+
+static std::string LookOf(const SceneObject& shot) {   // its colours and its body
+  std::string look;
+  const auto add = [&](glm::vec4 colour) {
+    look += Format("{0},{1},{2},{3} ", colour.r, colour.g, colour.b, colour.a);
+  };
+  for (auto& effect : shot.GetBelow<ParticleEffect>(true)) add(effect->colour);
+  for (auto& trail : shot.GetBelow<Trail>(true)) add(trail->colour);
+  for (auto& body : shot.GetBelow<ModelRenderer>(true)) look += Format("{0} ", std::size_t(body->model.get()));
+  return look;
+}
+TEST_F(Projectiles, EachPaintHasAColourOfItsOwnAndAPaintedMineStaysOne) {
+  std::map<std::string, std::string> models;   // by their looks
+  int paints = 0;
+  for (auto [id, paint] : GetMetaDataMap<StdPainting>()) {
+    if (paint->battery_id == 0) continue;
+    ++paints;
+    const auto bullet = GetMetaData<StdBullet>(paint->battery_id);
+    for (const std::string& path : {bullet->Default, bullet->bullet_res}) {
+      const auto shot = NewFromTemplate(path);
+      EXPECT_EQ(models.try_emplace(LookOf(*shot), path).first->second, path);
+      for (const char* node : {"Circle", "Bullet"})
+        EXPECT_EQ(bool(GameUtil::FindSubGameObject(shot.get(), node)), bullet->type == BT_WaterBombBullet) << path;
+    }
+  }
+  EXPECT_GT(paints, 20);
+}
+
+TEST_F(Projectiles, ADisguisedMineIsACrateAlsoWithoutEffects) {
+  constexpr int kDisguised = 1028;
+  GameQuality::GameOpenEffect.Set(false);
+  const auto mine = BulletManager::Spawn(GetMetaData<StdBullet>(kDisguised), -1);
+  GameQuality::GameOpenEffect.Set(true);
+  EXPECT_TRUE(GameUtil::FindSubGameObject(mine->GetGameObject(), "SupplyCrate02"));
 }
 
 TEST_F(Projectiles, ThePlayersSailingMineStopsWhenTheServerSaysSo) {

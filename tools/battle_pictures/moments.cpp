@@ -13,7 +13,9 @@
 #include "battle/hud/BattleSettingUILogic.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/panels/BattleSelectReviveSkillUILogic.h"
+#include "battle/projectiles/BulletManager.h"
 #include "battle/projectiles/ParticleManager.h"
+#include "battle/projectiles/SeaMine.h"
 #include "battle/ships/GameWatchController.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
@@ -40,6 +42,7 @@
 #include "messages/PROTO_ARENA_SKILL.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "tables/StdBullet.h"
 #include "tables/StdPainting.h"
 #include "tables/StdWarship.h"
 #include "tools/standin/servers/battle/ship_messages.h"
@@ -570,6 +573,23 @@ static void MinesCleared() {
   }
   GameManager::TimeManager().RegisteTime(1, [] { Say(TSM_SETOFF_MINE{.UnitIndex = 902}); });
 }
+static void Painted() {   // torpedoes and mines in all colours, and an enemy's mines beyond them
+  constexpr int kTorpedoes = 2200, kMines = 2300;
+  for (int colour = 1; colour <= 6; ++colour) {
+    const auto place = [&](float ahead) {
+      const Coordinate3D at = At(ahead, (float(colour) - 3.5f) * 5);
+      return glm::vec3(at.px, 0, at.pz);
+    };
+    BulletManager::Spawn(GetMetaData<StdBullet>(kTorpedoes + colour), -1)->Fire(&Own(), 9, place(10), place(72));
+    for (const auto& [owner, ahead] : {std::pair{1, 28.f}, {3, 46.f}}) {
+      const auto mine = dynamic_cast<SeaMine*>(BulletManager::Spawn(GetMetaData<StdBullet>(kMines + colour), -1).Get());
+      mine->mCircle = 2;
+      mine->bRemote = owner != 1;
+      mine->Fire(Battle().GetShipController(owner), 0, place(ahead), place(ahead));
+      mine->AppearBullet(place(ahead));
+    }
+  }
+}
 static void ChargesBelow() {
   constexpr std::uint32_t kCharges = 20207;
   Learn(kCharges);
@@ -655,6 +675,7 @@ std::span<const Moment> Moments() {
                                        {"dived", emBattleType_CTF, Dived, nullptr, 0.8f, 15012},
                                        {"decoy", emBattleType_CTF, nullptr, Decoy},
                                        {"mined", emBattleType_CTF, nullptr, Mined},
+                                       {"painted", emBattleType_CTF, nullptr, Painted, 1.4f},
                                        {"told", emBattleType_CTF, nullptr, Told},
                                        {"shielded", emBattleType_CTF, nullptr, Shielded},
                                        {"held-fast", emBattleType_CTF, nullptr, HeldFast},

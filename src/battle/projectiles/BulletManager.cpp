@@ -29,7 +29,7 @@ static const char* UsualModel(int type) {
     case BT_SpbWaterBombBullet:
     case BT_MoveWaterBombBullet:
     case BT_AdsorbWaterBombBullet: return "Models/Bullets/Mine";
-    case BT_CamouflageWaterBombBullet: return "Models/Bullets/MineGreen";
+    case BT_CamouflageWaterBombBullet: return "Models/Bullets/Crate";
     case BT_FloatBuoy: return "Models/Bullets/Buoy";
     case BT_MissileAttackBullet:
     case BT_TrackingMissileBullet: return "Models/Bullets/Missile";

@@ -2,6 +2,7 @@
 // `Ordnance(mine)`. Metres, y is up, z ahead. They are larger than life, so that players see them in time.
 #include <cmath>
 
+#include "engine/assets/template_making.h"
 #include "engine/assets/templates.h"
 #include "engine/view/mesh.h"
 #include "engine/world/model.h"
@@ -16,9 +17,8 @@ static void Ball(MeshBuilder& m, vec3 centre, float radius) {
     return centre + radius * vec3(std::cos(turn) * std::cos(rise), std::sin(rise), std::sin(turn) * std::cos(rise));
   });
 }
-static void Mine(MeshBuilder& m) {
+static void Mine(MeshBuilder& m) {   // its hull has the colour that the template names
   constexpr float kRadius = 4.5f;
-  m.Brush(kIron);
   Ball(m, {0, 1, 0}, kRadius);
   m.Brush(kHorn);
   for (int i = 0; i < 8; ++i) {
@@ -100,9 +100,10 @@ static view::Model ModelNamed(const TemplateSettings& settings) {
   static std::map<std::string, view::Model> made;
   for (const auto& [name, build] : kBodies) {
     if (!settings.Has(name)) continue;
-    view::Model& model = made[name];
+    view::Model& model = made[name + settings.Text("color")];
     if (!model) {
       MeshBuilder mesh;
+      mesh.Brush(ColourIn(settings, vec4(kIron, 1)));
       build(mesh);
       model = Finish(mesh);
     }

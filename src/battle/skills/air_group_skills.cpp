@@ -283,6 +283,11 @@ void AirforceDropSkill::LoadSpecial() {
   SetBulletUIEffect(!isSpecial ? "" : dropsTorpedoes ? "YRLA_ui_MissileBullet_6" : "YRLA_ui_MissileBullet_5");
 }
 
+Row<StdBullet> AirforceDropSkill::GetReplaceSkinBatteryBulletInfo() const {
+  return Plane().GetAirforceType() == TorpedoAirforce ? OwnerShip()->PaintedBullet(Ship_Weapon_Torpedo)
+                                                      : Row<StdBullet>();
+}
+
 void AirforceDropSkill::Drop(const AirforceSkillAction& action) {
   mDrop = action;
   OnTriggerSkill(false);

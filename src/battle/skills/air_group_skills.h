@@ -90,6 +90,7 @@ class AirforceDropSkill : public WeaponSkill {
 
  protected:
   void LoadSpecial() override;
+  Row<StdBullet> GetReplaceSkinBatteryBulletInfo() const override;   // of torpedo planes
   void OnFire() override;
   void Replay(const List<Ref<PROTO_ARENA_LOGIC::ShellInfo>>&) override {}
 

@@ -27,7 +27,7 @@ static Look LookNamed(const std::string& name) {
   if (const Look* look = looks.TryGet(name)) return *look;
   throw GameError(Format("there is no effect {0}", name));
 }
-static glm::vec4 ColourIn(const TemplateSettings& settings, glm::vec4 fallback) {
+glm::vec4 ColourIn(const TemplateSettings& settings, glm::vec4 fallback) {
   if (!settings.Has("color")) return fallback;
   const Colour4 colour = ColourNamed(settings.Text("color"));
   return {colour.r, colour.g, colour.b, colour.a};

@@ -5,6 +5,8 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/layout.h"
 
+class TemplateSettings;
+
 struct Making {
   const TemplateNode& text;
   SceneObject& object;
@@ -34,5 +36,6 @@ struct AttributeWord {
 const List<AttributeWord>& AttributeWords();   // in the order in which they are applied, after the kinds
 
 float LineHeightOf(float fontSize);
-Colour4 ColourNamed(std::string_view name);   // of the theme, or "ff8800"
-view::vec2 PairOf(std::string_view text);     // "760,520"; one number counts for both
+Colour4 ColourNamed(std::string_view name);                                 // of the theme, or "ff8800"
+glm::vec4 ColourIn(const TemplateSettings& settings, glm::vec4 fallback);   // its "color"
+view::vec2 PairOf(std::string_view text);                                   // "760,520"; one number counts for both

@@ -411,6 +411,27 @@ static void AddCourse(const Drawing& d) {
   }
 }
 
+// Foam, and in its first half a dye in the colour of the effect, which stays where it was left. Without alpha: none.
+static void AddTrack(const Drawing& d, float speed) {
+  constexpr float kGap = 3;   // metres from cloud to cloud
+  d.world.marks.push_back({{d.place.x, d.place.z},
+                           std::atan2(d.ahead.x, d.ahead.z),
+                           view::WaterMark::Torpedo,
+                           d.size * 0.014f,
+                           d.size,
+                           1,
+                           0});
+  if (d.effect.colour.a == 0) return;
+  const float now = glm::dot(d.place, d.ahead), longest = d.size / 2,
+              begin = now - std::min(longest, d.effect.Seconds() * speed);
+  for (float at = std::floor(now / kGap) * kGap; at > begin; at -= kGap) {
+    const float age = (now - at) / longest;
+    d.world.puffs.push_back({vec3(d.place.x, 1, d.place.z) + d.ahead * (at - now), 1.3f + 2.2f * age,
+                             d.ahead * (1.6f * kGap), glm::fract(at * 0.37f), d.effect.colour * vec4(1, 1, 1, 1 - age),
+                             Puff::Smoke});
+  }
+}
+
 void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, float size, vec3 ahead, vec3 velocity) {
   if (!effect.IsAlive()) return;
   const float whole = effect.duration + effect.lifetime, age = std::fmod(effect.Seconds(), whole) / whole;
@@ -430,10 +451,7 @@ void AddEffect(view::World& world, const ParticleEffect& effect, vec3 place, flo
       d.Add(Puff::Streak, {}, 0.075f, ahead, 0, {10, 10, 10, 1});
       return world.puffs.push_back(
           {place + ahead * size * 0.35f, size * 0.03f, ahead * size * 0.6f, 0, {14, 13, 11, 1}, Puff::Streak});
-    case ParticleEffect::Look::Track:
-      world.marks.push_back(
-          {{place.x, place.z}, std::atan2(ahead.x, ahead.z), view::WaterMark::Torpedo, size * 0.014f, size, 1, 0});
-      return;
+    case ParticleEffect::Look::Track: return AddTrack(d, glm::length(velocity));
     case ParticleEffect::Look::Flak: return AddRounds(d);
     case ParticleEffect::Look::Course: return AddCourse(d);
     case ParticleEffect::Look::Lights: return AddLights(d);
