@@ -14,7 +14,9 @@ std::string Player::RoleId() const { return PlayerInfo ? ToText(PlayerInfo->Id) 
 int Player::MilitaryRank() const { return PlayerInfo ? int(PlayerInfo->MilitaryRank) : 0; }
 
 static std::string OwnKey(const std::string& name) { return Format("{0}_{1}", name, Datas<Player>().RoleId()); }
-int GlobalDatas::OwnChoice(const std::string& name) { return GamePrefs::GetInt(OwnKey(name), GamePrefs::GetInt(name)); }
+int GlobalDatas::OwnChoice(const std::string& name, int usual) {
+  return GamePrefs::GetInt(OwnKey(name), GamePrefs::GetInt(name, usual));
+}
 void GlobalDatas::KeepOwnChoice(const std::string& name, int choice) { GamePrefs::SetInt(OwnKey(name), choice); }
 
 int GlobalDatas::ToldRank() { return GamePrefs::GetInt(OwnKey("ToldRank")); }

@@ -28,7 +28,7 @@ struct Player : Facet {
 
 // What each captain on this machine has chosen for himself. Until he has, the choice that all of them once shared
 // holds.
-int OwnChoice(const std::string& name);   // 0: none
+int OwnChoice(const std::string& name, int usual = 0);
 void KeepOwnChoice(const std::string& name, int choice);
 
 // The rank of the last promotion that he has read about, kept between runs. 0: this machine doesn't know.

@@ -8,6 +8,7 @@
 #include "data/global/items/cost.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/prices.h"
@@ -55,7 +56,7 @@ static std::string PriceOf(const List<Shortage>& missing) {
 
 void QuicklyPurchaseMaterialsUILogic::OnOpen(const Any& param) {
   if (const auto* materials = param.TryGet<List<QuickBuyParam>>()) mBuyMateriallist = *materials;
-  mAllbuyToggle->SetQuietly(GamePrefs::GetIntValue(PrefsType_QuicklypurchaseQuickToggle, 1) == 1);
+  mAllbuyToggle->SetQuietly(OwnChoice(ToText(PrefsType_QuicklypurchaseQuickToggle), 1) == 1);
 }
 
 void QuicklyPurchaseMaterialsUILogic::ReloadDatas() {
@@ -91,7 +92,7 @@ void QuicklyPurchaseMaterialsUILogic::QuicklyMaterialItem::OnBuy() {
 }
 
 void QuicklyPurchaseMaterialsUILogic::OnAllbuyToggle() {
-  GamePrefs::SetIntValue(PrefsType_QuicklypurchaseQuickToggle, mAllbuyToggle->Value());
+  KeepOwnChoice(ToText(PrefsType_QuicklypurchaseQuickToggle), mAllbuyToggle->Value());
 }
 
 // Each material is a purchase of its own: with too little money he would have some, and the step still lack the rest.
