@@ -65,7 +65,7 @@ TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
   EXPECT_TRUE(IsShown(master, "Tips"));
   Touch(Weak<SceneObject>(&CellOf(Bay(), "TaskGrid", 0)));
   Pass(1);
-  EXPECT_EQ(GamePrefs::GetStringValue(PrefsType_NPGuide), "|NpGuide_NavalPortInto|NpGuide_NavalPortFirstTask");
+  EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortFirstTask));
   EXPECT_FALSE(master.IsVisible());
 }
 

@@ -4,6 +4,7 @@
 #include "core/game_manager.h"
 #include "core/text/dates.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
@@ -13,21 +14,14 @@
 #include "ui/framework/screen.h"
 #include "ui/framework/ui_manager.h"
 
-// Remembered as "|1000|1200".
-static bool Remembers(PrefsType set, int feature) {
-  return Split(GamePrefs::GetStringValue(set), "|").Contains(std::to_string(feature));
-}
-static void Remember(PrefsType set, int feature) {
-  if (!Remembers(set, feature))
-    GamePrefs::SetStringValue(set, Format("{0}|{1}", GamePrefs::GetStringValue(set), feature));
-}
+static void Remember(PrefsType set, int feature) { NoteSeen(ToText(set), std::to_string(feature)); }
 
 namespace FunctionPreviewHelper {
-bool GetEnterState(int feature) { return Remembers(PrefsType_Function_Enter, feature); }
+bool GetEnterState(int feature) { return HasSeen(ToText(PrefsType_Function_Enter), std::to_string(feature)); }
 void NoteEntered(int feature) {
   if (Datas<WholeDatas>().GuideFinish) Remember(PrefsType_Function_Enter, feature);
 }
-bool GetPreviewState(int feature) { return Remembers(PrefsType_Function_Preview, feature); }
+bool GetPreviewState(int feature) { return HasSeen(ToText(PrefsType_Function_Preview), std::to_string(feature)); }
 void AddPreviewState(int feature) { Remember(PrefsType_Function_Preview, feature); }
 
 bool GetIsShowUnlockEffect(int id) {

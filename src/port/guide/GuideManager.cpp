@@ -4,6 +4,7 @@
 #include "core/device/game_prefs.h"
 #include "core/game_manager.h"
 #include "core/lookups/global_variables.h"
+#include "data/global/player/player.h"
 #include "data/global/player/whole_datas.h"
 #include "data/global/port/building_tasks.h"
 #include "data/global/records.h"
@@ -47,13 +48,9 @@ static NPGuidTask* Running() {
 }
 
 bool GuideManager::GetGuideEndAboatByIndex(NpGuide stage) {
-  return Split(GamePrefs::GetStringValue(PrefsType_NPGuide), "|").Contains(kStages[stage - 1].name);
+  return HasSeen(ToText(PrefsType_NPGuide), kStages[stage - 1].name);
 }
-void GuideManager::SaveCurrentGuide(NpGuide stage) {
-  if (GetGuideEndAboatByIndex(stage)) return;
-  const std::string told = GamePrefs::GetStringValue(PrefsType_NPGuide);
-  GamePrefs::SetStringValue(PrefsType_NPGuide, told + "|" + kStages[stage - 1].name);
-}
+void GuideManager::SaveCurrentGuide(NpGuide stage) { NoteSeen(ToText(PrefsType_NPGuide), kStages[stage - 1].name); }
 
 static bool HasStatus(const Ref<BuildingTaskTTask>& task, int id, int status) {
   return task && task->StdTaskData() && task->TTaskData() && task->StdTaskData()->protoID == id &&

@@ -76,12 +76,11 @@ void TakeOffTried(int kind) {
 bool CanDemonstrate(int kind) {
   const int weapon = KindOf(kind).weapon;
   const Ref<AWarship> ship = Datas<Warships>().SelectPlayerShip();
-  if (weapon != Ship_Weapon_WaterBomb) return weapon != 0 && ship;
-  if (!ship) return false;
-  for (const auto& installed : ship->GetInstalledWeapons())
-    if (const auto row = installed ? installed->GetStdWeapon() : Row<StdWeapon>(); row && row->Type == weapon)
-      return true;
-  return false;
+  return weapon && ship && AnyOf(ship->GetInstalledWeapons(), [weapon](const Ref<AWeapon>& installed) {
+           const auto row = installed ? installed->GetStdWeapon() : Row<StdWeapon>();
+           return row &&
+                  (row->Type == weapon || (weapon == Ship_Weapon_Torpedo && row->Type == Ship_Weapon_TorpedoFly));
+         });
 }
 void Demonstrate(const StdPainting& paint) {
   const auto ship = DepotShipController::GetDepotShipController();

@@ -9,6 +9,7 @@
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/bonus_texts.h"
 #include "data/global/player/feature_unlocks.h"
+#include "data/global/player/player.h"
 #include "data/global/ships/star_cards.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
@@ -58,8 +59,8 @@ void StarAtlasUILogic::ShowUI(const Any& param) {
   constexpr int kMusic = 122;
   const auto music = FindMetaData<StdUiSound>(kMusic);
   if (mOpenType != 0 && music) GameQuality::ChangeAudioBGMMusic(music->sound);
-  if (!GamePrefs::GetBoolValue(PrefsType_StarMapInlayAndPray, false)) {
-    GamePrefs::SetBoolValue(PrefsType_StarMapInlayAndPray, true);
+  if (!OwnChoice(ToText(PrefsType_StarMapInlayAndPray))) {
+    KeepOwnChoice(ToText(PrefsType_StarMapInlayAndPray), 1);
     FunctionPreviewHelper::CheckPreview(FunctionPreviewHelper::StarMapInlayAndPray, true);
   }
   if (mBreath) mBreath->Stop();

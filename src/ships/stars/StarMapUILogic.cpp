@@ -6,6 +6,7 @@
 #include "core/device/game_prefs.h"
 #include "core/device/game_quality.h"
 #include "core/sound/ui_sound_player.h"
+#include "data/global/player/player.h"
 #include "data/global/ships/star_cards.h"
 #include "data/tables/queries.h"
 #include "engine/scene/clock.h"
@@ -60,8 +61,8 @@ void StarMapUILogic::ShowUI(const Any& param) {
   mIsQuick = bool(param);
   if (mIsQuick) return OnSelected(StarTabs::StarMap);
   mTabs->ShowOnlyMap();
-  mIsGuide = GamePrefs::GetIntValue(PrefsType_StarMap, 0) == 0;
-  GamePrefs::SetIntValue(PrefsType_StarMap, 1);
+  mIsGuide = OwnChoice(ToText(PrefsType_StarMap)) == 0;
+  KeepOwnChoice(ToText(PrefsType_StarMap), 1);
   mMoving = StartPlayAnimation();
 }
 // One of its pages lies over it, or it is left for good.

@@ -19,6 +19,17 @@ int GlobalDatas::OwnChoice(const std::string& name, int usual) {
 }
 void GlobalDatas::KeepOwnChoice(const std::string& name, int choice) { GamePrefs::SetInt(OwnKey(name), choice); }
 
+static std::string SeenOf(const std::string& set) {   // "|1000|1200"
+  const std::string own = GamePrefs::GetString(OwnKey(set));
+  return own.empty() ? GamePrefs::GetString(set) : own;
+}
+bool GlobalDatas::HasSeen(const std::string& set, const std::string& what) {
+  return Split(SeenOf(set), "|").Contains(what);
+}
+void GlobalDatas::NoteSeen(const std::string& set, const std::string& what) {
+  if (!HasSeen(set, what)) GamePrefs::SetString(OwnKey(set), SeenOf(set) + "|" + what);
+}
+
 int GlobalDatas::ToldRank() { return GamePrefs::GetInt(OwnKey("ToldRank")); }
 void GlobalDatas::RememberToldRank(int rank) { GamePrefs::SetInt(OwnKey("ToldRank"), rank); }
 

@@ -30,6 +30,9 @@ struct Player : Facet {
 // holds.
 int OwnChoice(const std::string& name, int usual = 0);
 void KeepOwnChoice(const std::string& name, int choice);
+// Of guides and introductions: a set that is kept like that.
+bool HasSeen(const std::string& set, const std::string& what);
+void NoteSeen(const std::string& set, const std::string& what);
 
 // The rank of the last promotion that he has read about, kept between runs. 0: this machine doesn't know.
 int ToldRank();

@@ -3,6 +3,7 @@
 
 #include "core/device/game_prefs.h"
 #include "core/lookups/global_variables.h"
+#include "data/global/player/player.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
 #include "engine/lang/parse.h"
@@ -15,7 +16,7 @@ float GlobalDatas::MAX_RECORD_TIME_CD_ROOM() { return GameUtil::GetStdGlobalVari
 
 bool WholeDatas::NPGuideFinish() {
   constexpr const char* kLastStep = "NpGuide_MilitarySchoolUnlock";
-  if (!mNPGuideFinish) mNPGuideFinish = Split(GamePrefs::GetStringValue(PrefsType_NPGuide), "|").Contains(kLastStep);
+  if (!mNPGuideFinish) mNPGuideFinish = HasSeen(ToText(PrefsType_NPGuide), kLastStep);
   return mNPGuideFinish;
 }
 
