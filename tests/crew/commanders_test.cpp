@@ -15,6 +15,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
+#include "engine/widgets/scroll_view.h"
 #include "handlers/ships/player_share.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
@@ -364,7 +365,11 @@ TEST_F(Flagship, TheBookOfEquipmentStaysOpenAsNewsComeButNotForAnotherVisit) {
     Frame();
   };
   open();
+  ScrollView& list = *GetUIGameObject(*page.GetGameObject(), "List/grdItems")->GetInParents<ScrollView>();
+  const float start = list.Object().position.y;
+  list.MoveRelative({0, 200, 0});
   Tap(page, "btnBook");
+  EXPECT_EQ(list.Object().position.y, start);
   page.ReloadDatas();
   EXPECT_TRUE(IsShown(page, "btnBook/Chosen"));
   page.Close();
