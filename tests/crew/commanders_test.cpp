@@ -370,7 +370,12 @@ TEST_F(Flagship, TheBookOfEquipmentStaysOpenAsNewsComeButNotForAnotherVisit) {
   list.MoveRelative({0, 200, 0});
   Tap(page, "btnBook");
   EXPECT_EQ(list.Object().position.y, start);
+  list.MoveRelative({0, 200, 0});
   page.ReloadDatas();
+  EXPECT_EQ(list.Object().position.y, start + 200);
+  auto& grades = *GetUIComponet<PopupList>(*page.GetGameObject(), "plEquipGrade");
+  grades.Set(grades.items[1]);
+  EXPECT_EQ(list.Object().position.y, start);
   EXPECT_TRUE(IsShown(page, "btnBook/Chosen"));
   page.Close();
   Frame();
