@@ -8,10 +8,7 @@ void RankRewardShowUILogic::Tell(List<RankPrizes> lists, int chosen) {
   mLists = std::move(lists);
   mTabs.SetCurTagIndex(chosen);
 }
-void RankRewardShowUILogic::OnList(int) {
-  ReloadDatas();
-  mRewardsItems.ShowFromStart();
-}
+void RankRewardShowUILogic::OnList(int) { ReloadDatas(); }
 void RankRewardShowUILogic::ReloadDatas() {
   static constexpr Colour4 kMedals[] = {ColourOf(255, 214, 120), ColourOf(214, 226, 238), ColourOf(222, 170, 128),
                                         ColourOf(232, 238, 244)};

@@ -9,6 +9,7 @@
 #include "data/global/player/money.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_MYCAREER.h"
 #include "messages/PROTO_MYCAREER_PACK.h"
@@ -216,6 +217,18 @@ TEST_F(CareerAtHome, APassedStageOpensTheNextOne) {
   Frame();
   SendServerPVECareerAreanInfo(1, 1);
   EXPECT_EQ(TextOf(*screen, "MapCareerInfo/Title"), ToText(Stage(1102)->name));
+}
+
+TEST_F(CareerAtHome, TheFirstPrizeOfAnotherStageIsInView) {
+  screen->ChageMapPoint(Stage(kFirst));
+  Frame();
+  ScrollView& prizes = *GetUIGameObject(*screen->GetGameObject(), "RewardGrid")->GetInParents<ScrollView>();
+  const float start = prizes.Object().position.x;
+  prizes.MoveRelative({-100, 0, 0});
+  screen->ChageMapPoint(Stage(kFirst));
+  EXPECT_EQ(prizes.Object().position.x, start - 100) << "news leave him where he reads";
+  screen->ChageMapPoint(Stage(1102));
+  EXPECT_EQ(prizes.Object().position.x, start);
 }
 
 TEST_F(CareerAtHome, APatrolPaysOnceFreeAndTwiceForDiamonds) {

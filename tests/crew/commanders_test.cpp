@@ -15,6 +15,7 @@
 #include "data/global/items/storage.h"
 #include "data/global/player/money.h"
 #include "data/tables/queries.h"
+#include "engine/widgets/scroll_view.h"
 #include "handlers/ships/player_share.h"
 #include "messages/PROTO_ITEM.h"
 #include "messages/PROTO_MEMBER.h"
@@ -364,8 +365,17 @@ TEST_F(Flagship, TheBookOfEquipmentStaysOpenAsNewsComeButNotForAnotherVisit) {
     Frame();
   };
   open();
+  ScrollView& list = *GetUIGameObject(*page.GetGameObject(), "List/grdItems")->GetInParents<ScrollView>();
+  const float start = list.Object().position.y;
+  list.MoveRelative({0, 200, 0});
   Tap(page, "btnBook");
+  EXPECT_EQ(list.Object().position.y, start);
+  list.MoveRelative({0, 200, 0});
   page.ReloadDatas();
+  EXPECT_EQ(list.Object().position.y, start + 200);
+  auto& grades = *GetUIComponet<PopupList>(*page.GetGameObject(), "plEquipGrade");
+  grades.Set(grades.items[1]);
+  EXPECT_EQ(list.Object().position.y, start);
   EXPECT_TRUE(IsShown(page, "btnBook/Chosen"));
   page.Close();
   Frame();

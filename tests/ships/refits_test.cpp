@@ -2,6 +2,7 @@
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/shared_ships.h"
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapon_refits.h"
 #include "data/global/ships/weapon_suits.h"
@@ -175,5 +176,15 @@ TEST_F(Refits, AShipWithAllWeaponsOfASuitActivatesItAndRollsIt) {
   Tap(screen, "btn_Refresh");
   EXPECT_EQ(suit(), own) << "what he gives up is better: he is asked, whatever he has ticked";
   EXPECT_TRUE(IsShown(screen, "btn_Save"));
+}
+
+TEST_F(Refits, AnotherPlayersShipShowsHerOwnSuits) {
+  Datas<Warships>().GetWarship(kShield)->Warship->InstalledWeapons.clear();
+  const SharedShip theirs = ShipAtRank(kShield, 1);
+  Lend(theirs);
+  const UIBase& screen = Open<WeaponSuitUILogic>(theirs.ship);
+  Pass(0.5f);
+  EXPECT_EQ(TextsOf(screen, "num"), "4/4, 1/1");
+  EndLending();
 }
 }

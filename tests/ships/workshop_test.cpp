@@ -24,6 +24,7 @@
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/PROTO_WEAPON.h"
 #include "ships/leap/ShipZoomUILogic.h"
+#include "ships/storage/StorageWeaponDialog.h"
 #include "ships/workshop/CultivateUILogic.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWeapon.h"
@@ -153,6 +154,30 @@ TEST_F(Workshop, AGunGainsAStarWhereItLies) {
   EXPECT_EQ(risen->GetStdWeapon()->weapon_star, 5);
 }
 
+TEST_F(Workshop, ANewStarSparklesOnce) {
+  OpenByName("StorageUILogic");
+  const auto sparkles = [] { return IsShown(GetUI<StorageWeaponDialog>(), "UpStarPartical"); };
+  const auto look = [&](std::uint32_t weapon) {
+    Pass(0.5f);
+    Open<StorageWeaponDialog>().ShowWeaponDialog(weapon);
+    Pass(0.5f);
+    return sparkles();
+  };
+  EXPECT_FALSE(look(6151));
+  ShowWeaponUpStar(6151);
+  Pass(0.5f);
+  room.Send(PROTO_WEAPON::SM_WEAPON_UP_STAR_SUCCESS, {.from_WeaponID = 6151, .to_WeaponID = 6152});
+  Pass(0.5f);
+  EXPECT_TRUE(sparkles());
+  OpenByName("EmailUILogic");
+  Pass(0.5f);
+  CloseByName("EmailUILogic");
+  Pass(0.5f);
+  EXPECT_FALSE(sparkles());
+  GetUI<StorageWeaponDialog>().Close();
+  EXPECT_FALSE(look(101));
+}
+
 TEST_F(Workshop, APlaceForAmmunitionTakesAWeaponAndIsFilled) {
   const auto gun = Datas<Weapons>().GetWeapon(101);
   OpenByName("WeaponUnlockSlotUILogic", WeaponSlot{gun->Weapon, 0});
@@ -259,6 +284,13 @@ TEST_F(Workshop, ThePlaceStaysChosenWhileHeLooksElsewhere) {
   GameManager::UIManager().GetTopUI()->OnClose();
   Pass(0.5f);
   EXPECT_EQ(TextOf(page, "lbl_PartName"), before);
+  TouchAndWait(page, "btn_Exchange");
+  OpenByName("EmailUILogic");
+  Pass(0.5f);
+  CloseByName("EmailUILogic");
+  Pass(0.5f);
+  page.OnClose();
+  EXPECT_EQ(TextOf(page, "lbl_PartName"), before) << "also below the parts that would fit";
   TouchAndWait(page, "btn_Exchange");
   const std::string offered = GetUIComponet<Label>(CellOf(page, "WeaponGrid", 0), "WeaponName")->text;
   Touch(GetUIGameObject(CellOf(page, "WeaponGrid", 0), "ChangeButton"));

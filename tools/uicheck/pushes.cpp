@@ -161,8 +161,6 @@ void CheckTabs(const std::string& name, const UIBase& screen) {
 const Dict<std::string, const char*> kOwnPlaces{{"DepotMainUILogic", "adverts take turns"},
                                                 {"DepotLotteryNewUILogic", "adverts take turns"},
                                                 {"RechargeAdUILogic", "adverts take turns"},
-                                                {"BattleReportUILogic", "prizes pop up one by one"},
-                                                {"BattleAthleticsReportUILogic", "prizes pop up one by one"},
                                                 {"BourseMainUILogic", "kinds that he has opened stay open"},
                                                 {"TacticalBookIillustratedUILogic", "his skill stays chosen"}};
 constexpr float kUnseen = 3;   // units

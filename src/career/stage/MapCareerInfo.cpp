@@ -15,14 +15,11 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdWarshipAI.h"
 #include "ui/common/QuickUI.h"
+#include "ui/lists/reading.h"
 
 void MapCareerInfo::SetStage(const Row<StdCampaignCheckPoint>& stage) {
-  mStage = stage;
+  if (std::exchange(mStage, stage) != stage) ReadFromStart(*mRoot);
   ShowUI();
-}
-void MapCareerInfo::OnOpen(const Any&) {
-  mEnemies.GetParentScrollView()->ResetPosition();
-  mMine.GetParentScrollView()->ResetPosition();
 }
 
 void MapCareerInfo::ReloadDatas() {

@@ -7,7 +7,6 @@
 class MapCareerInfo : public Screen {
  public:
   void SetStage(const Row<StdCampaignCheckPoint>& stage);
-  void OnOpen(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
   void UpdateMine();   // the line-up has changed

@@ -10,6 +10,7 @@
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberCEquipItem.h"
 #include "tables/StdMemberCEquipSetting.h"
+#include "ui/lists/reading.h"
 
 const TemplateOf<CommanderSubEquipBagUILogic> kTemplate{"Commonder/CommanderSubEquipBagFrame"};
 
@@ -22,6 +23,7 @@ void CommanderSubEquipBagUILogic::LoadResource() {
 void CommanderSubEquipBagUILogic::ShowBook(bool isBook) {
   mIsBook = isBook;
   mList->Select("");
+  ReadFromStart(*mRoot);
   ReloadDatas();
 }
 

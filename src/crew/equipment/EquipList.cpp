@@ -12,6 +12,8 @@
 #include "engine/widgets/controls.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMemberCEquipItem.h"
+#include "ui/framework/ui_base.h"
+#include "ui/lists/reading.h"
 
 std::string EquipEntry::Id() const { return piece ? ToText(piece->EquipSID) : ToText(kind->MbsEquipID); }
 List<EquipEntry> OwnEquips(std::function<bool(const EquipEntry&)> keep) {
@@ -113,6 +115,10 @@ void EquipFilters::Init() {
 void EquipFilters::Reset() {
   for (const auto* list : {&mType, &mGrade, &mStar, &mHave})
     if (*list) (*list)->SetQuietly((*list)->items[0]);
+}
+void EquipFilters::OnEquipTypeChange() {
+  ReadFromStart(*Owner<UIBase>().GetGameObject());
+  onChange();
 }
 void EquipFilters::ShowFor(bool isBook) {
   mStar.SetActive(!isBook);

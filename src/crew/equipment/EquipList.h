@@ -72,7 +72,7 @@ class EquipFilters : public GUIGridCell {
   Notification<> onChange;
 
  private:
-  void OnEquipTypeChange() { onChange(); }
+  void OnEquipTypeChange();
   Child<PopupList> mType{this, "plEquipType?", &EquipFilters::OnEquipTypeChange},
       mGrade{this, "plEquipGrade?", &EquipFilters::OnEquipTypeChange},
       mStar{this, "plEquipStar?", &EquipFilters::OnEquipTypeChange},

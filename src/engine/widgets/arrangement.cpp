@@ -14,11 +14,12 @@ glm::vec2 FlatPlace::Inverse(glm::vec2 point) const {
   return std::abs(size) < 1e-12f ? glm::vec2(1e9f) : glm::inverse(axes) * (point - move);
 }
 
-FlatPlace FlatPlace::Below(const SceneObject& object) const {
+FlatPlace FlatPlace::Below(const SceneObject& object) const { return Below(object, object.scale); }
+FlatPlace FlatPlace::Below(const SceneObject& object, glm::vec2 scale) const {
   FlatPlace below{axes, (*this)(object.position)};
   if (object.rotation != glm::quat(1, 0, 0, 0)) below.axes = axes * glm::mat2(glm::mat3_cast(object.rotation));
-  below.axes[0] *= object.scale.x;
-  below.axes[1] *= object.scale.y;
+  below.axes[0] *= scale.x;
+  below.axes[1] *= scale.y;
   return below;
 }
 

@@ -11,6 +11,7 @@ struct FlatPlace {   // of an object on screen: turned, scaled, moved
   glm::vec2 operator()(glm::vec2 point) const { return axes * point + move; }
   glm::vec2 Inverse(glm::vec2 point) const;
   FlatPlace Below(const SceneObject& object) const;   // of an object that stands directly below this one
+  FlatPlace Below(const SceneObject& object, glm::vec2 scale) const;   // as if it had that scale
 };
 FlatPlace PlaceOf(const SceneObject& object);   // relative to its camera
 

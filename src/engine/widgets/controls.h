@@ -142,6 +142,7 @@ class InputField : public Touchable {
   void HearText(std::string_view text) override;
   bool KeepsDrag(glm::vec2) const override { return true; }
   void Awake() override;
+  void OnEnable() override { Show(); }   // out of view it doesn't hear who is selected
   void Relink(const Relinker& relink) override {
     relink(label);
     relink(limitLabel);

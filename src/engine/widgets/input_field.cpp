@@ -44,7 +44,6 @@ void InputField::Awake() {
   if (label->overflow == Label::Overflow::Shrink) label->overflow = Label::Overflow::Clamp;
   if (mValue.empty() && defaultText.empty()) defaultText = label->text;
   mHasAwoken = true;
-  Show();
 }
 
 bool InputField::Accepts(char32_t letter, const std::u32string& before) const {

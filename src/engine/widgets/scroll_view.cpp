@@ -69,21 +69,9 @@ bool ScrollView::RestrictWithinBounds(bool instant) {
   return true;
 }
 
-// A list that recycles its cells has its first ones only while the view is near them.
-static void GoToFirstCells(ScrollView& view) {
-  for (const auto& list : view.Object().GetBelow<WrapContent>()) {
-    const glm::vec4 region = view.GetPanel().FinalClipRegion();
-    const glm::vec3 begin = glm::inverse(view.Object().WorldMatrix()) * glm::vec4(list->Object().WorldPosition(), 1);
-    const bool isSideways = view.movement == ScrollView::Movement::Horizontal;
-    view.MoveRelative(isSideways ? glm::vec3(region.x - begin.x, 0, 0) : glm::vec3(0, region.y - begin.y, 0));
-  }
-}
-
 void ScrollView::ResetPosition() {
-  const glm::vec2 side = OffsetOf(contentPivot);
-  StopMoving();
-  if (movement == Movement::Horizontal ? side.x < 1 : side.y > 0) GoToFirstCells(*this);
-  SetDragAmount(side.x, 1 - side.y);
+  MoveRelative(glm::vec3(GetPanel().clipOffset, 0));   // long lists have their first cells only there
+  SetDragAmount(0, 0);
 }
 
 void ScrollView::SetDragAmount(float x, float y) {

@@ -2,6 +2,7 @@
 #include "engine/widgets/widget.h"
 
 #include "engine/widgets/arrangement.h"
+#include "engine/widgets/tween.h"
 
 glm::vec2 OffsetOf(Pivot pivot) {
   const int place = static_cast<int>(pivot);
@@ -49,6 +50,10 @@ bool Widget::IsVisible() const {
   return !panel || panel->IsVisible(*this);
 }
 
+static glm::vec3 LastScale(const SceneObject& object) {   // what pops up has its room before
+  const Weak<TweenScale> tween = object.scale == glm::vec3(1) ? nullptr : object.Get<TweenScale>();
+  return tween && tween->IsEnabled() ? tween->to : object.scale;
+}
 static void Include(Bounds& bounds, const SceneObject& object, const FlatPlace& place, bool inactiveToo) {
   for (auto& component : object.Components())
     if (auto* widget = dynamic_cast<Widget*>(component.get());
@@ -58,10 +63,8 @@ static void Include(Bounds& bounds, const SceneObject& object, const FlatPlace& 
       for (const glm::vec2 corner : {glm::vec2(box.x, box.y), {box.z, box.y}, {box.x, box.w}, {box.z, box.w}})
         bounds.Include(place(corner));
     }
-  for (auto& child : object.Children()) {
-    const bool isSeen = child->IsActive() && child->scale != glm::vec3(0);   // what is still to appear takes no room
-    if (inactiveToo || isSeen) Include(bounds, *child, place.Below(*child), inactiveToo);
-  }
+  for (auto& child : object.Children())
+    if (inactiveToo || child->IsActive()) Include(bounds, *child, place.Below(*child, LastScale(*child)), inactiveToo);
 }
 
 static FlatPlace PlaceSeenFrom(const SceneObject& object, const SceneObject& seenFrom) {

@@ -22,10 +22,7 @@ class SpringFestivalPVERankingRewardUILogic : public Screen {
     GUIGrid<SimpleItemBase> mRewards{this, "RewardGrid", "RewardItem"};
     Node mFirst{this, "BG1"}, mSecond{this, "BG2"}, mOthers{this, "BG3"};
   };
-  void OnTab(int) {
-    ReloadDatas();
-    mBands.ShowFromStart();
-  }
+  void OnTab(int) { ReloadDatas(); }
 
   Child<Label> mTitle{this, "TitleName", "ID_FestivalPve_RankingReward"}, mEnd{this, "EndTime"};
   TagUI<FestivalTab> mTabs{this, "ToggleGird", &SpringFestivalPVERankingRewardUILogic::OnTab, "ToggleMember"};

@@ -32,10 +32,7 @@ class SpringFestivalPVETaskUILogic : public Screen {
     Click mOk{this, "BtnOk", &TaskItem::OnClick};
     std::uint32_t mTask = 0;
   };
-  void OnTab(int) {
-    ReloadDatas();
-    mTasks.ShowFromStart();
-  }
+  void OnTab(int) { ReloadDatas(); }
   void ShowTask(TaskItem& cell, int row) { cell.Show(mShown[std::size_t(row)]); }
 
   List<std::uint32_t> mShown;

@@ -29,7 +29,6 @@ void TacticalBookIillustratedUILogic::SetTag(int index) {
   mSkills = SkillsOfBooks(mQualities[index]);
   mSkillTags.SetCurTagIndex(0);
   mSkillTags.Fill(mSkills.size(), [&](LabelledTag& tag, int i) { tag.mLabel->text = Localise(mSkills[i]->SkillName); });
-  mSkillTags.ShowFromStart();
   OnSkill(0);
 }
 void TacticalBookIillustratedUILogic::OnSkill(int index) {

@@ -38,10 +38,7 @@ void LandExchangeUILogic::ReloadDatas() {
   const auto goods = SortedBy(&StdDDZShop::Order, RowsWhere(&StdDDZShop::Type, type));
   mGoods.Fill(goods.size(), [&](PrefabExchangeItem& cell, int i) { cell.LoadData(*goods[i]); });
 }
-void LandExchangeUILogic::OnTab(int) {
-  ReloadDatas();
-  mGoods.ShowFromStart();
-}
+void LandExchangeUILogic::OnTab(int) { ReloadDatas(); }
 void LandExchangeUILogic::PrefabBtnType::Selected(bool isChosen) {
   mSelected.SetActive(isChosen);
   mChosenDesc.SetActive(isChosen);

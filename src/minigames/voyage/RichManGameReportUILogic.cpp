@@ -47,10 +47,7 @@ void RichManGameReportUILogic::ReloadDatas() {
   Sort(mEntries, [](auto& a, auto& b) { return a->LogTime > b->LogTime; });
   mItems.Fill(mEntries.size());
 }
-void RichManGameReportUILogic::OnPage(int) {
-  ReloadDatas();
-  if (mList.IsActive()) mItems.ShowFromStart();
-}
+void RichManGameReportUILogic::OnPage(int) { ReloadDatas(); }
 void RichManGameReportUILogic::ShowItem(Item& item, int row) {
   item.UpdateItem(*mEntries[std::size_t(row)], mPages.CurTagIndex());
 }

@@ -112,7 +112,6 @@ void NavalPortBuildingFriendsUILogic::OnClickTitleGrid(int) {
   mFriendFindData = nullptr;
   mInput->SetQuietly("");
   ReloadDatas();
-  mGrid.ShowFromStart();
 }
 void NavalPortBuildingFriendsUILogic::OnClickSearchButton() {
   if (!mInput->Value().empty()) SendToServerFriendFind(mInput->Value());

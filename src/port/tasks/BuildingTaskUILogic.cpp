@@ -19,7 +19,6 @@ void BuildingTaskUILogic::ShowUI(const Any& param) {
 void BuildingTaskUILogic::OnTab(int) {
   SendClaim();
   ReloadDatas();
-  mCards.ShowFromStart();
 }
 
 void BuildingTaskUILogic::ReloadDatas() {

@@ -52,11 +52,7 @@ void ShowSharedShip(const PROTO_PLAYERSHARE::TSM_PLAYERSHARE_SHAREDATA& data) {
 }
 
 bool ShipResearchBaseUILogic::IsShared() const { return mIsSharing; }
-Ref<AWarship> ShipResearchBaseUILogic::PreviewShipData() const {
-  if (!mPreviewShipData || IsShared()) return mPreviewShipData;
-  const Ref<AWarship> own = Datas<Warships>().GetWarship(int(mPreviewShipData->StdWarshipID()));
-  return own ? own : mPreviewShipData;
-}
+Ref<AWarship> ShipResearchBaseUILogic::PreviewShipData() const { return AsSheIsNow(mPreviewShipData); }
 void ShipResearchBaseUILogic::ShowShip(const Ref<AWarship>& ship) {
   mPreviewShipData = ship;
   ReloadDatas();

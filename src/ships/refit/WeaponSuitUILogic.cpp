@@ -10,7 +10,7 @@
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/property_texts.h"
-#include "data/global/ships/warships.h"
+#include "data/global/ships/shared_ships.h"
 #include "data/prices/steps.h"
 #include "engine/lang/localise.h"
 #include "handlers/paid_once.h"
@@ -52,7 +52,7 @@ void WeaponSuitUILogic::ShowUI(const Any& param) {
 // The list
 
 void WeaponSuitUILogic::ReloadDatas() {
-  if (const auto now = mShip ? Datas<Warships>().GetWarship(int(mShip->StdWarshipID())) : nullptr) mShip = now;
+  mShip = AsSheIsNow(mShip);
   for (int type = 1; mType == 0 && type <= kTypes; ++type)
     if (GetWeaponSuitShipWarNum(type) > 0) mType = type;
   const auto& suits = Datas<WeaponSuits>();

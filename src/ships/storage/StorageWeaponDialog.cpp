@@ -9,6 +9,7 @@
 #include "data/tables/switch_ids.h"
 #include "ships/storage/StorageWeaponBreakDialog.h"
 #include "ships/storage/StorageWeaponRankUpDialog.h"
+#include "ui/framework/objects.h"
 
 const TemplateOf<StorageWeaponDialog> kTemplate{"StorageFrameSub/WeaponSellDialog"};
 
@@ -23,6 +24,10 @@ void StorageWeaponDialog::LoadResource() {
   if (IsInitUI()) return;
   Screen::LoadResource();
   mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(FunctionSwitch::BreakingUp));
+}
+void StorageWeaponDialog::ShowUI(const Any& param) {
+  Screen::ShowUI(param);
+  mUpStarPartical.SetActive(false);
 }
 
 void StorageWeaponDialog::ReloadDatas() {
@@ -50,5 +55,5 @@ void StorageWeaponDialog::OnClickBreakItem() {
 void StorageWeaponDialog::OnClickRefit() { OpenByName("WeaponRefitUILogic", Weapon()); }
 
 void StorageWeaponDialog::OnStarGained() {
-  RegisteAndStartTimer(0.3f, {this, [this] { mUpStarPartical.SetActive(true); }});
+  RegisteAndStartTimer(0.3f, {this, [this] { Replay(mUpStarPartical); }});
 }

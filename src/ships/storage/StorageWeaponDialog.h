@@ -10,6 +10,7 @@ class StorageWeaponDialog : public Screen {
   bool IsHidePreUI() const override { return false; }
   void ShowWeaponDialog(std::uint32_t weaponId);
   void LoadResource() override;
+  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

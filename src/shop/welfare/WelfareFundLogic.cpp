@@ -53,7 +53,6 @@ void WelfareFundLogic::OnMenu(int index) {
   mCurFundId = std::uint32_t(FundsOnOffer()[index]->id);
   SendToServerFundBuyNum(mCurFundId);
   ReloadDatas();
-  mFundTaskList.ShowFromStart();
 }
 
 // "key|size|1,key|size|0": one line, of which some parts shine.

@@ -36,7 +36,6 @@ void DayTaskUILogic::InitDayTaskTag() {
 void DayTaskUILogic::OnTaskTypeTagClick(int index) {
   mCurTaskType = mKinds[index];
   ShowCards();
-  mCards.ShowFromStart();
 }
 
 void DayTaskUILogic::ShowCards() {

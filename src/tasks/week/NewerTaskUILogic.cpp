@@ -75,7 +75,6 @@ void NewerTaskUILogic::OnClickDay(int index) {
   if (index < Datas<NewcomerWeek>().OpenDays()) {
     mDay = index + 1;
     ReloadDatas();
-    mTasks.ShowFromStart();
   } else {
     ShowToast(Localise("ID_NewSoldieSevenDayUnlocked"));
     ShowDays();

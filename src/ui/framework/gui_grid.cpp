@@ -164,5 +164,4 @@ void AnyGrid::ShowFromStart() {
   if (!scroll) return;
   scroll->contentPivot = Pivot::Top;
   scroll->ResetPosition();
-  scroll->SetDragAmount(0, 0);
 }

@@ -126,8 +126,12 @@ void UIBase::AddSubUI(Weak<UIBase> SubUI) {
 }
 
 void UIBase::NoteParts() {
-  for (auto& part : mChildrenUIs)
-    if (part && (part->mComesBack = part->IsVisible())) part->NoteParts();
+  for (auto& part : mChildrenUIs) {
+    if (!part) continue;
+    const bool isInView = part->IsVisible();
+    part->mComesBack = isInView || mUIs.Contains(part);
+    if (isInView) part->NoteParts();   // what lies below another part was noted when that came
+  }
 }
 
 void UIBase::Update() {

@@ -44,7 +44,7 @@ class UIBase : public MemberOwner {
   bool ISOverrideOnClose() const { return mISOverrideOnClose; }
   bool IsShowUIRestored() const { return bShowUIRestored; }   // it is shown again since the screen above was closed
   void SetShowUIRestored(bool restored) { bShowUIRestored = restored; }
-  void NoteParts();   // before something comes over it: those in view come back with it
+  void NoteParts();   // before something comes over it: those in view, or below these, come back with it
   bool ComesBack() const { return mComesBack; }
   int Visit() const { return mVisit; }   // the number of the push that it was last opened for
   void SetVisit(int push) { mVisit = push; }

@@ -10,19 +10,13 @@ struct Reader : Component {
 };
 }
 
-static void ShowStart(ScrollView& view) {
-  view.StopMoving();
-  view.MoveRelative(glm::vec3(view.GetPanel().clipOffset, 0));   // long lists have their first cells only there
-  view.SetDragAmount(0, 0);
-}
-
 void ReadFromStart(const SceneObject& page) {
   for (const Weak<ScrollView>& view : page.GetBelow<ScrollView>(true)) {
     const bool isMap = !view->GetPanel().clipping;
     if (const Weak<Reader> reader = view->Object().Get<Reader>())
       reader->isNew = true;
     else if (!isMap)
-      ShowStart(*view);
+      view->ResetPosition();
   }
 }
 
@@ -40,12 +34,8 @@ void PlaceReader(const MemberOwner& owner, const SceneObject& list, int rows) {
   if (!view || !view->Object().IsBelow(*owner.GetGameObject())) return;   // it stands in a cell of another list
   bool& isNew = view->Object().GetOrAdd<Reader>().isNew;
   if (OtherRows::sLatest && OtherRows::sLatest->mTabs != view) isNew = true;
-  const Bounds content = view->ContentBounds();
-  if (content.isEmpty && rows == 0) {
+  if (rows == 0 && view->ContentBounds().isEmpty)
     isNew = true;
-    return;
-  }
-  if (std::exchange(isNew, false)) return ShowStart(*view);
-  const glm::vec2 low(content.left, content.bottom), high(content.right, content.top);
-  if (view->GetPanel().CalculateConstrainOffset(low, high) != glm::vec3(0)) view->ContentChanged();
+  else
+    std::exchange(isNew, false) ? view->ResetPosition() : view->ContentChanged();
 }

@@ -42,10 +42,7 @@ void NationalWarShopUILogic::ReloadDatas() {
   mMedals->text = ToText(price.Held());
   mMedalIcon->path = GameUtil::GetItemIcon(price.itemId);
 }
-void NationalWarShopUILogic::OnTab(int) {
-  ReloadDatas();
-  mMembers.ShowFromStart();
-}
+void NationalWarShopUILogic::OnTab(int) { ReloadDatas(); }
 void NationalWarShopUILogic::ShowMember(Member& cell, int row) {
   const StdSLGWarShop& goods = *mGoods[std::size_t(row)];
   const auto bought = Datas<WarShop>().GetSLGWarShop(std::uint32_t(goods.ID));

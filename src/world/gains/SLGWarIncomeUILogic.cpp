@@ -58,10 +58,7 @@ void SLGWarIncomeUILogic::ReloadDatas() {
   mLandGrid.Fill(mEntries.size());
   mFlashback.SetText(Localise(mIsBackwards ? "ID_SlGWarIncomeDownBtn" : "ID_SlGWarIncomeUpBtn"));
 }
-void SLGWarIncomeUILogic::OnTab(int) {
-  ReloadDatas();
-  mLandGrid.ShowFromStart();
-}
+void SLGWarIncomeUILogic::OnTab(int) { ReloadDatas(); }
 void SLGWarIncomeUILogic::ShowItem(Item& item, int row) { item.UpdateItem(mEntries[std::size_t(row)]); }
 
 static bool MayGiveUpPlaces() {

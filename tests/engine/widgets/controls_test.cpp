@@ -133,6 +133,15 @@ TEST_F(FieldTest, OneThatIsSetOutOfViewKeepsItsHintAndColour) {
   EXPECT_EQ(hint.color, Colour4());
 }
 
+TEST_F(FieldTest, ShowsWhetherItIsSelectedThoughThatChangedOutOfView) {
+  for (const bool isSelected : {false, true}) {
+    field.Object().SetActive(false);
+    field.SetSelected(isSelected);
+    field.Object().SetActive(true);
+    EXPECT_EQ(label.caret, isSelected ? 0 : -1);
+  }
+}
+
 TEST_F(FieldTest, OnlyFittingLettersAreTaken) {
   struct Case {
     InputField::Accept accept;

@@ -2,6 +2,7 @@
 #include <cmath>
 
 #include "engine/widgets/drag.h"
+#include "engine/widgets/tween.h"
 #include "tests/fixtures/stage.h"
 
 namespace {
@@ -168,6 +169,25 @@ TEST_F(ScrollTest, AShortListStaysAtItsStart) {
   Drag({0, 100}, {0, -100});
   Frames(90);
   EXPECT_NEAR(Place(), start, 0.5f);
+}
+
+TEST_F(ScrollTest, WhatDoesntFitBeginsAtItsStartWhereverLessWouldRest) {
+  Fill(10);
+  const float start = Place();
+  scroll.contentPivot = Pivot::Centre;
+  scroll.ResetPosition();
+  EXPECT_EQ(Place(), start);
+}
+
+TEST_F(ScrollTest, ARowThatPopsUpHasItsRoomBefore) {
+  SceneObject& grid = Fill(10);
+  const float whole = scroll.ContentBounds().Size().y;
+  grid.Child(0)->scale = {0, 0, 0};
+  TweenScale::Begin(*grid.Child(0), 1, {1, 1, 1});
+  for (const int frames : {0, 5}) {
+    Frames(frames);
+    EXPECT_EQ(scroll.ContentBounds().Size().y, whole);
+  }
 }
 
 TEST_F(ScrollTest, FewObjectsShowManyRows) {

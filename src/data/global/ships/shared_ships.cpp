@@ -3,6 +3,7 @@
 
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
+#include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
 #include "messages/PROTO_PLAYERSHARE.h"
@@ -79,4 +80,9 @@ void GlobalDatas::Lend(const SharedShip& shown) {
 void GlobalDatas::EndLending() {
   Datas<Weapons>().ClearlShareWeapon();
   Datas<Weapons>().ShareData = nullptr;
+}
+Ref<AWarship> GlobalDatas::AsSheIsNow(const Ref<AWarship>& ship) {
+  if (!ship || Datas<Weapons>().ShareData) return ship;
+  const Ref<AWarship> now = Datas<Warships>().GetWarship(int(ship->StdWarshipID()));
+  return now ? now : ship;
 }

@@ -20,4 +20,5 @@ SharedShip ShipAtRank(std::uint32_t shipId, std::uint32_t rank);   // her parts 
 
 void Lend(const SharedShip& ship);   // in place of the one before
 void EndLending();
+Ref<AWarship> AsSheIsNow(const Ref<AWarship>& ship);   // in the fleet; while one is lent, as she was shown
 }

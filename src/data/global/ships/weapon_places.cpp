@@ -5,18 +5,14 @@
 #include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
-#include "data/global/ships/warships.h"
+#include "data/global/ships/shared_ships.h"
 #include "data/global/ships/weapons.h"
 #include "messages/PROTO_WEAPON.h"
 #include "tables/StdWarship.h"
 #include "tables/StdWarshipEquipSlot.h"
 #include "tables/StdWeapon.h"
 
-Ref<AWarship> WeaponPlace::Ship() const {
-  if (!ship || Datas<Weapons>().ShareData) return ship;
-  const Ref<AWarship> now = Datas<Warships>().GetWarship(int(ship->StdWarshipID()));
-  return now ? now : ship;
-}
+Ref<AWarship> WeaponPlace::Ship() const { return AsSheIsNow(ship); }
 Ref<AWeapon> WeaponPlace::Weapon() const { return ship ? Ship()->GetWeaponBySlot(slot) : nullptr; }
 Row<StdWarshipEquipSlot> WeaponPlace::Place() const {
   return ship ? ship->GetStdWarshipEquipSlotByWeaponSlotID(slot, false) : Row<StdWarshipEquipSlot>();

@@ -15,7 +15,7 @@ struct WeaponPlace {   // what the screens about one are opened with
   std::uint32_t slot = 0;   // from 1
 
   explicit operator bool() const { return bool(ship); }
-  Ref<AWarship> Ship() const;    // as the fleet has her now; other players' ships stay as they were shown
+  Ref<AWarship> Ship() const;    // as she is now
   Ref<AWeapon> Weapon() const;   // none: the place is empty
   Row<StdWarshipEquipSlot> Place() const;
 };
