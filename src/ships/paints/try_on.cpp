@@ -2,6 +2,7 @@
 #include "ships/paints/try_on.h"
 
 #include "battle/control/ActorController.h"
+#include "data/global/records.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/AWeapon.h"
 #include "data/global/ships/skins.h"
