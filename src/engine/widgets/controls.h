@@ -142,6 +142,7 @@ class InputField : public Touchable {
   void HearText(std::string_view text) override;
   bool KeepsDrag(glm::vec2) const override { return true; }
   void Awake() override;
+  void Update() override;
   void Relink(const Relinker& relink) override {
     relink(label);
     relink(limitLabel);
