@@ -94,23 +94,29 @@ class Mall(unittest.TestCase):
         self.addCleanup(self.script.close)
 
     def purse(self, *lines):
-        """What the player has when the game has done all that."""
+        """What the player has when the game has done all that, but for his fuel, which comes back by itself."""
         print(*lines, 'purse', sep='\n', file=self.script)
         for line in self.game.stdout:
+            self.assertFalse(line.startswith('script, line'), line)
             if line.startswith('purse'):
-                return {name: int(count) for name, count in re.findall(r'(\w+ \d+): (\d+)', line)}
+                return {name: int(count) for name, count in re.findall(r'(\w+ \d+): (\d+)', line) if name != 'money 0'}
         self.fail('the game has ended')
 
     def test_is_opened_from_the_lobby_and_sells_what_the_player_agrees_to(self):
-        before = self.purse('wait-for QuickLoginButton 100', 'click QuickLoginButton', 'wait-for MainFrame 100', 'wait 4',
-                            'click SwitchButton', 'wait 1', 'click WebShopButton', 'wait 1')
+        before = self.purse('click QuickLoginButton', 'wait-for MainFrame 100')
+        while 'money 29' not in before:
+            before = self.purse('wait 0.2')
+        self.purse('click SwitchButton', 'click WebShopButton')
         buying = threading.Event()
         threading.Thread(target=press_until, args=(buying,), daemon=True).start()
         self.purse('wait-for OKButton 100')
-        buying.set()   # the question wants a calm second
-        after = self.purse('wait 2', 'click OKButton', 'wait 3')
-        self.assertEqual(before['money 29'] - after['money 29'], 120)
-        self.assertEqual([count - before.get(name, 0) for name, count in after.items() if count > before.get(name, 0)], [1])
+        buying.set()
+        self.purse('click OKButton')
+        changes = {}
+        while len(changes) < 2:   # money and goods come one after the other
+            after = self.purse('wait 0.2')
+            changes = {name: after[name] - before.get(name, 0) for name in after if after[name] != before.get(name, 0)}
+        self.assertEqual(sorted(changes.values()), [-120, 1])
 
 
 if __name__ == '__main__':

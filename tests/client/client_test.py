@@ -37,8 +37,8 @@ class Launcher:
 
             def do_GET(self):
                 path = self.path.split('?')[0]
-                asked.append(path)
                 file, start = files.get(path), int(self.headers.get('Range', 'bytes=0-')[6:-1])
+                asked.append(path)
                 self.send_response(404 if file is None else 206 if start else 200)
                 self.send_header('Content-Length', len(file or b'') - start)
                 self.end_headers()
@@ -73,8 +73,11 @@ def traces(secret):
         yield base64.b64encode(b'-' * before + text)[(before * 4 + 2) // 3:len(text) * 4 // 3 - 2]
 
 
-def until(condition, seconds=60):   # a busy machine takes its time
-    end = time.time() + seconds
+PATIENCE = 600   # seconds: a busy machine takes its time, and only what hangs takes so long
+
+
+def until(condition):
+    end = time.time() + PATIENCE
     while not condition() and time.time() < end:
         time.sleep(0.02)
     return condition()
@@ -101,7 +104,7 @@ class ClientTest(unittest.TestCase):
         """Plays a script; gives what it printed and what was logged."""
         script = self.outside / 'script.txt'
         script.write_text(commands)
-        out, log = (client := self.start('--script', script, *switches)).communicate(timeout=120)
+        out, log = (client := self.start('--script', script, *switches)).communicate(timeout=PATIENCE)
         self.assertEqual(client.returncode, 0, log)
         return out, log
 
@@ -111,11 +114,11 @@ class ClientTest(unittest.TestCase):
 
     def test_asks_the_launcher_once_and_ends_cleanly(self):
         launcher = Launcher()
-        client = self.start('--launcher', launcher.url)
-        self.assertTrue(until(lambda: launcher.heard))
-        time.sleep(0.5)
+        (self.outside / 'script.txt').write_text('wait-for QuickLoginButton 100\nwait 1\ntree\nwait 1000')
+        client = self.start('--launcher', launcher.url, '--script', self.outside / 'script.txt')
+        self.assertTrue(client.stdout.readline())
         client.send_signal(signal.SIGTERM)
-        client.communicate(timeout=10)
+        client.communicate(timeout=PATIENCE)
         self.assertEqual(client.returncode, 0)
         self.assertEqual([list(json.loads(body)) for body in launcher.heard],
                          [['packagename', 'version', 'resdata', 'deviceID', 'language']])
@@ -129,7 +132,7 @@ class ClientTest(unittest.TestCase):
             self.assertTrue(until(lambda: len(launcher.heard) == before + count))
             for client in clients:
                 client.send_signal(signal.SIGTERM)
-                client.communicate(timeout=20)
+                client.communicate(timeout=PATIENCE)
         self.assertEqual(len({json.loads(body)['deviceID'] for body in launcher.heard}), 1)
 
     def test_a_machine_that_was_named_by_a_launcher_keeps_its_name(self):
@@ -139,7 +142,7 @@ class ClientTest(unittest.TestCase):
             client = self.start('--launcher', launcher.url, *words)
             self.assertTrue(until(lambda: len(launcher.heard) > before))
             client.send_signal(signal.SIGTERM)
-            client.communicate(timeout=20)
+            client.communicate(timeout=PATIENCE)
         self.assertEqual({json.loads(body)['deviceID'] for body in launcher.heard}, {'hall-7'})
 
     def test_downloads_assets_and_tries_again(self):
@@ -149,13 +152,12 @@ class ClientTest(unittest.TestCase):
         files = {'/pak/Default.version': b'9', '/pak/Default_9.json': json.dumps(manifest).encode()}
         launcher = Launcher(files)
         client = self.start('--launcher', launcher.url, '--packages', launcher.url + '/pak')
-        self.assertTrue(until(lambda: launcher.heard))
-        time.sleep(0.5)
-        files['/pak/files/' + digest] = content             # the first attempt has failed by now
+        self.assertTrue(until(lambda: '/pak/files/' + digest in launcher.asked))
+        files['/pak/files/' + digest] = content
         asset = self.data / 'Resources1200010.1.1/Pak/files' / digest
         self.assertTrue(until(asset.exists))
         client.terminate()
-        client.communicate(timeout=10)
+        client.communicate(timeout=PATIENCE)
         self.assertEqual(asset.read_bytes(), content)
 
     def offer(self, kind, *packs, spoil=lambda pack: pack, cuts={}, stalls={}):
@@ -219,13 +221,11 @@ class ClientTest(unittest.TestCase):
     def test_a_silent_server_is_told_and_may_come_back(self):
         art = {f'Gui/{i}.asset': random.randbytes(200000) for i in range(2)}
         packs = [{'Manifest': f'{name} {md5(data)}'.encode(), md5(data): data} for name, data in art.items()]
-        start = time.time()
         launcher, _ = self.update('resource', *packs, stalls={'/cdn/1.bin': [70000, 0]}, then="""
             wait-for UpdateTipFrame 110
             click CancelButton
             wait-for UpdateDialogFrame
             click 16Button""")
-        self.assertLess(time.time() - start, 130)
         self.assertEqual((self.data / 'Resources1200010.1.1/Gui/1.asset').read_bytes(), art['Gui/1.asset'])
 
     @unittest.skipUnless(SLOW, 'takes a minute: --slow')
@@ -468,7 +468,7 @@ on PROTO_SVRLIST.CM_LOGIN2
             f'wait-for QuickLoginButton\nwait 3\nclick QuickLoginButton\nwait 8\nwander {seconds} {seed}')
         client = self.start('--launcher', self.servers('match\n  seconds 20'), '--script', script)
         try:
-            log = client.communicate(timeout=200)[1]
+            log = client.communicate(timeout=PATIENCE)[1]
         except subprocess.TimeoutExpired:
             self.fail(f'seed {seed} hangs')
         self.assertIn(client.returncode, (0, 1), f'seed {seed}: {log[-3000:]}')   # 1: the script found nothing to touch

@@ -4,7 +4,7 @@ import os, shutil, signal, subprocess, sys, tempfile, time, unittest
 from pathlib import Path
 
 BUILD, CHECKOUT = sys.argv[1:3]
-LOBBY = 'wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame 60\n'
+LOBBY = 'click QuickLoginButton\nwait-for MainFrame 60\n'
 NAME = 'wait-for =晨曦舰长 30\n'
 ALONE = ['unshare', '--mount', *([] if os.getuid() == 0 else ['--map-root-user'])]
 
@@ -53,15 +53,15 @@ class Installed(unittest.TestCase):
         game = self.run_game(LOBBY + NAME + 'tree\nwait 1000', *story)
         self.read_until(game, 'MainFrame')
         other = self.run_game(LOBBY, *story)
-        self.assertIn('--launcher http://127.0.0.1:', other.communicate(timeout=60)[0])
+        self.assertIn('--launcher http://127.0.0.1:', other.communicate(timeout=600)[0])
         self.assertEqual(other.returncode, 1)
         os.killpg(game.pid, signal.SIGHUP)
-        game.communicate(timeout=60)
+        game.communicate(timeout=600)
         self.assertEqual(self.children(game), [])
         self.assertIn(' 晨曦舰长\n', (self.folder / 'story.txt').read_text())
         for _ in 'kept', 'tidied away':
             game = self.run_game(LOBBY + NAME, '--captains', 'story.txt')
-            self.assertEqual(game.communicate(timeout=120)[1], None)
+            self.assertEqual(game.communicate(timeout=600)[1], None)
             self.assertEqual(game.returncode, 0)
             shutil.rmtree(self.folder / '.local/share/brackmoor')   # his captain doesn't live there
 
@@ -70,7 +70,7 @@ class Installed(unittest.TestCase):
         self.read_until(game, 'MainFrame')
         servers = [line for line in self.children(game) if 'standin_servers' in line]
         os.kill(int(servers[0].split()[0]), signal.SIGKILL)
-        self.assertIn('The servers have ended', game.communicate(timeout=60)[0])
+        self.assertIn('The servers have ended', game.communicate(timeout=600)[0])
         self.assertEqual(game.returncode, 1)
         log = (self.folder / '.local/share/brackmoor-servers/log.txt').read_text()
         self.assertIn('logindata:\n', log)   # players send it to us

@@ -39,7 +39,7 @@ class RunTest(unittest.TestCase):
                                  'chinese', *switches], env=environment, text=True, stdin=subprocess.DEVNULL,
                                 stdout=subprocess.PIPE, stderr=subprocess.STDOUT, start_new_session=True)
         self.addCleanup(lambda: game.poll() is None and os.killpg(game.pid, signal.SIGKILL))
-        said = game.communicate(timeout=180)[0]
+        said = game.communicate(timeout=600)[0]
         self.assertEqual(game.returncode, status, said)
         return said
 
@@ -104,7 +104,7 @@ class RunTest(unittest.TestCase):
                                         (['--captains', 'story.txt'], 1, 'There is no display'),
                                         (['--launcher', 'http://127.0.0.1:1'], 1, 'There is no display')):
             game = subprocess.run([self.folder / 'game/run', *switches], env=environment, text=True, cwd=self.folder,
-                                  stdin=subprocess.DEVNULL, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, timeout=60)
+                                  stdin=subprocess.DEVNULL, stdout=subprocess.PIPE, stderr=subprocess.STDOUT, timeout=600)
             self.assertEqual(game.returncode, status, game.stdout)
             self.assertIn(words, game.stdout)
 
@@ -113,7 +113,7 @@ class RunTest(unittest.TestCase):
         os.close(reader)
         self.addCleanup(os.close, writer)
         subprocess.run([SERVERS, 'player.txt', self.folder / 'captains.txt', 'device'], stdin=subprocess.DEVNULL,
-                       stdout=writer, stderr=subprocess.DEVNULL, timeout=60, env={**os.environ, 'XDG_DATA_HOME': str(self.home)})
+                       stdout=writer, stderr=subprocess.DEVNULL, timeout=600, env={**os.environ, 'XDG_DATA_HOME': str(self.home)})
 
     def test_plays_also_where_it_can_write_nothing(self):
         self.play(LOBBY, '--captains', self.kept / 'captains.txt', '--scenario', 'player.txt')

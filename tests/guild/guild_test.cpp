@@ -9,6 +9,7 @@
 #include "engine/lang/parse.h"
 #include "engine/lang/written.h"
 #include "engine/widgets/scroll_view.h"
+#include "engine/world/particle_effect.h"
 #include "guild/GuildMainUILogic.h"
 #include "guild/finding/GuildCreateUILogic.h"
 #include "guild/home/GuildRenameUILogic.h"
@@ -289,6 +290,46 @@ TEST_F(InFleet, WhoGivesTheFleetsMoneyAgainGivesNoneOfHisOwnGoods) {
   }
   EXPECT_EQ(standin::ItemOfKind(room, kFineGoods)->Count, goods);
   EXPECT_EQ(standin::InStore(fleet, kDiamonds), money - 200);
+}
+
+TEST_F(InFleet, TheBarRunsUpWithWhatMembersGive) {
+  constexpr std::uint32_t kDiamonds = 2102;
+  const struct {
+    EGuildTagType tab;
+    const char *page, *mark;   // that it passes
+    std::uint32_t gain;
+    float end;
+  } cases[] = {{T_Home_ID, "HomePanel", "Exp60", 10'000, 0.64f}, {T_Donate_ID, "DonatePanel", "Exp80", 20'000, 0.84f}};
+  for (const auto& [tab, page, mark, gain, end] : cases) {
+    SCOPED_TRACE(page);
+    Visit(tab);
+    const auto& bar = *GetUIComponet<ProgressBar>(*hub.GetGameObject(), Format("{0}/ExpProgressBar", page));
+    const auto& ring =
+        *GetUIComponet<ParticleEffect>(*hub.GetGameObject(), Format("{0}/{1}/ExpNumberAnimation", page, mark));
+    const float before = bar.Value();
+    standin::GainExperience(fleet, gain);
+    standin::TellStore(fleet, kDiamonds);   // draws the page anew
+    Pass(0.4f);
+    EXPECT_GT(bar.Value(), before);
+    EXPECT_LT(bar.Value(), end);
+    EXPECT_TRUE(ring.IsPlaying());
+    Pass(1);
+    EXPECT_EQ(bar.Value(), end);
+    EXPECT_FALSE(ring.IsPlaying());
+  }
+}
+
+TEST_F(InFleet, ThePointOfTheLogGoesOnceItIsRead) {
+  const auto note = [&] { standin::Note(fleet, *standin::MemberOf(fleet, room.role), EDynamicType_New_Player); };
+  Visit();
+  note();
+  Pass(0.1f);
+  EXPECT_TRUE(IsShown(hub, "DynamicRedPoint"));
+  Tap(hub, "DynamicButton");
+  EXPECT_FALSE(IsShown(hub, "DynamicRedPoint"));
+  note();
+  Pass(0.1f);
+  EXPECT_FALSE(IsShown(hub, "DynamicRedPoint")) << "he reads it there";
 }
 
 TEST_F(InFleet, WhoHasNothingLeftToGiveIsLedToWhereItIsHad) {

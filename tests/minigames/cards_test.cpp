@@ -1,14 +1,17 @@
 // A hand of cards as a player has it: by touches, against the computer, without a window.
+#include "core/doors/match.h"
 #include "data/global/items/storage.h"
 #include "data/global/minigames/landlord.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
 #include "data/tables/queries.h"
 #include "engine/widgets/arrangement.h"
+#include "match/invitations/InviteUILogic.h"
 #include "messages/PROTO_DDZ_ARENA_BATTLE.h"
 #include "messages/PROTO_DDZ_ARENA_LOGIN.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_SOCIAL_DDZ.h"
+#include "messages/PROTO_SOCIAL_TEAM.h"
 #include "messages/WARSHIP.h"
 #include "minigames/cards/LandClassicLogic.h"
 #include "minigames/cards/LandExchangeUILogic.h"
@@ -166,6 +169,19 @@ TEST_F(CardGame, WhoLeavesTheQueueIsNotSeated) {
   EXPECT_EQ(CountSent(CSM_DDZ_MATCH_CANCEL), 1);
   Pass(5);
   EXPECT_EQ(Beans(), 20000);
+}
+
+TEST_F(CardGame, InvitationsWaitUntilHeLeavesTheTable) {
+  room.Send(PROTO_SOCIAL_TEAM::SCM_TEAM_INVITE,
+            {.Inviter_Role = PROTO_SOCIAL_TEAM::stRole{.RoleID = "ann", .RoleName = "Ann"}, .TeamID = "1"});
+  const auto& list = GetUI<InviteUILogic>();
+  ShowTeamInviteUI();
+  EXPECT_TRUE(list.IsVisible());
+  Queue();
+  EXPECT_FALSE(list.IsVisible()) << "it would lie over the kings' count";
+  table().OnClose();
+  Pass(0.5f);
+  EXPECT_TRUE(list.IsVisible());
 }
 
 TEST_F(CardGame, ALineThatBreaksInTheDealLeadsBackToTheTable) {

@@ -35,17 +35,16 @@ static float LongestStep(const PlayerProgram& player) {
 TEST(BattleRoad, WhoseClientIsLostFindsHisBattleAgain) {
   gOnLog = [](const LogLine&) {};
   const standin::Standin servers(Changed("match\n  sea Whalesong\n"));   // as one of his friends is called
-  const std::string lobby = "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\n",
+  const std::string lobby = "click QuickLoginButton\n",
                     folder = testing::TempDir() + "lost_captain";   // by which the servers know him
   {
-    PlayerProgram lost(
-        servers,
-        lobby +
-            "wait-for MainFrame\nwait 3\nclick PlayButton\nwait 1\n"
-            "click ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 8\nwait 600",
-        folder);
-    ASSERT_TRUE(Until([&] { return servers.Clients("battle") == 1; }, 200));
-    ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ACTION::CM_PING); }, 200)) << lost.Log();
+    PlayerProgram lost(servers,
+                       lobby +
+                           "wait-for MainFrame 100\nclick PlayButton\n"
+                           "click ModeGridNew/ModeItemNew\nclick btn_Ok\nwait-for CommonFire 120\nwait 600",
+                       folder);
+    ASSERT_TRUE(Until([&] { return servers.Clients("battle") == 1; }));
+    ASSERT_TRUE(Until([&] { return HasSaid(servers, "battle", PROTO_ACTION::CM_PING); })) << lost.Log();
   }   // it is killed
   PlayerProgram back(servers, lobby + "wait-for CommonFire 120\nwait 6\nquit", folder);
   EXPECT_EQ(back.Wait(), 0) << back.Log();
@@ -58,8 +57,8 @@ TEST(BattleRoad, TwoPlayersSeeTheSameHitsAndNoShipLeaps) {
   standin::gLeastCaptains = 2;
   const standin::Standin servers(OverBadWater());
   const std::string script =
-      "wait-for QuickLoginButton\nwait 4\nclick QuickLoginButton\nwait-for MainFrame\nwait 3\nclick PlayButton\n"
-      "wait 1\nclick ModeGridNew/ModeItemNew\nwait 2\nclick btn_Ok\nwait-for CommonFire 120\nwait 6\npilot 50";
+      "click QuickLoginButton\nwait-for MainFrame 100\nclick PlayButton\nclick ModeGridNew/ModeItemNew\n"
+      "click btn_Ok\nwait-for CommonFire 120\nwait 6\npilot 50";
   PlayerProgram one(servers, script), other(servers, script);
   EXPECT_EQ(one.Wait(), 0) << one.Log();
   EXPECT_EQ(other.Wait(), 0) << other.Log();

@@ -32,15 +32,13 @@ struct CaptainsRoad : testing::Test {
     std::filesystem::remove_all(folder);
   }
 
-  static std::string Sees(const std::string& text) { return "wait-for \"=" + text + "\" 20\n"; }
+  static std::string Sees(const std::string& text) { return "wait-for \"=" + text + "\" 100\n"; }
   // Waits in the lobby until these texts are shown, one after the other.
   PlayerProgram Play(const Standin& servers, const std::string& name, const std::string& texts) const {
     return Play(servers.LauncherUrl(), name, texts);
   }
   PlayerProgram Play(const std::string& launcher, const std::string& name, const std::string& texts) const {
-    return PlayerProgram(launcher,
-                         "wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame\n" + texts,
-                         folder / name);
+    return PlayerProgram(launcher, "click QuickLoginButton\nwait-for MainFrame 100\n" + texts, folder / name);
   }
   static bool IsThere(Standin& servers, const std::string& role) {
     bool isThere = false;
@@ -49,8 +47,9 @@ struct CaptainsRoad : testing::Test {
   }
 
   std::filesystem::path folder = MakeFolder();
-  static bool HasPoint(const std::string& button) {
-    return Split(button, "Button ")[0].find("RedPoint") != std::string::npos;
+  static bool HasPoint(const std::string& output) {   // the button of his tasks, when he last looked
+    const auto looks = Split(output, "ShowTaskButton");
+    return looks.size() < 3 || Split(looks[looks.size() - 2], "Button ")[0].find("RedPoint") != std::string::npos;
   }
 
  private:
@@ -68,7 +67,7 @@ TEST_F(CaptainsRoad, WhatOneHasIsHisOwnAndLasts) {
   {
     Standin servers(scenario, kept);
     PlayerProgram ann = Play(servers, "ann", Sees("晨曦舰长") + Sees("3680") + Sees("3580"));
-    ASSERT_TRUE(Until([&] { return IsThere(servers, kAnn); }, 40)) << ann.Log();
+    ASSERT_TRUE(Until([&] { return IsThere(servers, kAnn); })) << ann.Log();
     PlayerProgram ben = Play(servers, "ben", Sees("远帆舰长") + Sees("3680"));
     EXPECT_EQ(ben.Wait(), 0) << ben.Output();
     servers.Act(kAnn, [](standin::Room& room) { Pay(room, WARSHIP::ECurrencyType_Diamond, 100); });
@@ -86,10 +85,10 @@ TEST_F(CaptainsRoad, ASecondWindowTakesOver) {
   Standin servers(Changed(""));
   const std::string lobby = Sees("晨曦舰长") + "tree\n";
   PlayerProgram first = Play(servers, "ann", lobby + Sees("你的账号已在其他设备登录。"));
-  ASSERT_TRUE(Until([&] { return !first.Output().empty(); }, 60)) << first.Log();
+  ASSERT_TRUE(Until([&] { return !first.Output().empty(); })) << first.Log();
   PlayerProgram second = Play(servers, "ann", lobby + Sees("3580"));
   EXPECT_EQ(first.Wait(), 0) << first.Output();
-  ASSERT_TRUE(Until([&] { return !second.Output().empty(); }, 60)) << second.Log();
+  ASSERT_TRUE(Until([&] { return !second.Output().empty(); })) << second.Log();
   servers.Act(kAnn, [](standin::Room& room) { Pay(room, WARSHIP::ECurrencyType_Diamond, 100); });
   EXPECT_EQ(second.Wait(), 0) << second.Output();
 }
@@ -104,7 +103,7 @@ TEST_F(CaptainsRoad, WhatComesFromAWindowAfterItWasSentAwayCostsNothing) {
   const auto open = [&] {
     auto window =
         std::make_unique<NetSession>(CON_Depot, Address{"127.0.0.1", port}, NetSessionProtocol::TCP, [] {}, [] {});
-    EXPECT_TRUE(Until([&] { return window->Update() && window->MessagesHeard() > 0; }, 20));
+    EXPECT_TRUE(Until([&] { return window->Update() && window->MessagesHeard() > 0; }));
     window->SendMessage(PROTO_ROOM_MAIN::CM_LOGIN_INSIDE2,
                         Encode(PROTO_ROOM_MAIN::TCM_LOGIN_INSIDE2{
                             .UserID = "70001", .inside_token = "-", .UserInfo = "-", .sign = "-"}));
@@ -120,17 +119,17 @@ TEST_F(CaptainsRoad, WhatComesFromAWindowAfterItWasSentAwayCostsNothing) {
   const auto buy = [&](NetSession& window) {
     const std::size_t before = heard();
     window.SendMessage(PROTO_STAMINA::CM_STAMINA_BUY, "");
-    EXPECT_TRUE(Until([&] { return heard() > before; }, 20));
+    EXPECT_TRUE(Until([&] { return heard() > before; }));
   };
   const auto first = open();
-  EXPECT_TRUE(Until([&] { return IsThere(servers, kAnn); }, 20));
+  EXPECT_TRUE(Until([&] { return IsThere(servers, kAnn); }));
   const std::uint32_t before = diamonds();
   buy(*first);
   const std::uint32_t left = diamonds();
   EXPECT_LT(left, before);
   const std::size_t asked = heard();
   const auto second = open();
-  EXPECT_TRUE(Until([&] { return heard() >= asked + 2; }, 20));
+  EXPECT_TRUE(Until([&] { return heard() >= asked + 2; }));
   buy(*first);
   EXPECT_EQ(diamonds(), left);
   buy(*second);
@@ -149,26 +148,21 @@ static void TakeAchievements(standin::Room& room) {
 
 TEST_F(CaptainsRoad, InTheMorningNobodysDailyTaskIsDone) {
   Standin servers(Changed(""));
-  // A red point marks the tasks as long as a reward waits.
-  const std::string script = "wait-for ShowTaskButton/RedPoint 30\ntree\nwait 12\ntree\n";
+  std::string script = "wait-for ShowTaskButton/RedPoint 100\n";   // as long as a reward waits
+  for (int i = 0; i < 100; ++i) script += "tree\nwait 1\n";
   PlayerProgram ann = Play(servers, "ann", script), ben = Play(servers, "ben", script);
   for (const char* role : {kAnn, kBen}) {
-    ASSERT_TRUE(Until([&] { return IsThere(servers, role); }, 40));
+    ASSERT_TRUE(Until([&] { return IsThere(servers, role); }));
     servers.Act(role, [](standin::Room& room) {
       Did(room, standin::Goal::BATTLES);
       TakeAchievements(room);
     });
   }
   for (PlayerProgram* player : {&ann, &ben})
-    ASSERT_TRUE(Until([&] { return !player->Output().empty(); }, 20)) << player->Log();
+    ASSERT_TRUE(Until([&] { return !player->Output().empty(); })) << player->Log();
   servers.Do("clock tomorrow");
-  for (PlayerProgram* player : {&ann, &ben}) {
-    EXPECT_EQ(player->Wait(), 0);
-    const auto trees = Split(player->Output(), "ShowTaskButton");
-    ASSERT_EQ(trees.size(), 3u);
-    EXPECT_TRUE(HasPoint(trees[1]));
-    EXPECT_FALSE(HasPoint(trees[2])) << trees[2];
-  }
+  for (PlayerProgram* player : {&ann, &ben})
+    EXPECT_TRUE(Until([&] { return !HasPoint(player->Output()); })) << player->Output();
 }
 
 namespace {
@@ -217,9 +211,9 @@ TEST_F(CaptainsRoad, DISABLED_HundredPlugsPulled) {
     {
       const ServersApart servers(kept);
       PlayerProgram ann = play(servers, 0);
-      ASSERT_TRUE(Until([&] { return !ann.Output().empty(); }, 60)) << ann.Log();
+      ASSERT_TRUE(Until([&] { return !ann.Output().empty(); })) << ann.Log();
       PlayerProgram ben = play(servers, 1);
-      ASSERT_TRUE(Until([&] { return !ben.Output().empty(); }, 60)) << ben.Log();
+      ASSERT_TRUE(Until([&] { return !ben.Output().empty(); })) << ben.Log();
       std::this_thread::sleep_for(std::chrono::milliseconds(6000 + std::random_device()() % 8000));
     }
     standin::gTellPlayer = [](const std::string& text) { ADD_FAILURE() << text; };

@@ -104,7 +104,7 @@ TEST(ListsRoad, AreWholeWhoeverServesThem) {
   OtherServer other;
   PlayerProgram player(
       other.servers,
-      "wait-for QuickLoginButton\nwait 2\nclick QuickLoginButton\nwait-for MainFrame\nwait 3\n"
+      "click QuickLoginButton\nwait-for MainFrame 100\n"
       "click RankButton\nwait 2\nkey Escape\nwait 2\n"   // with an error in place of its first page
       "click RankButton\n" +
           ToTheEnd(0) +

@@ -95,8 +95,8 @@ std::string PlayerProgram::Log() const { return ReadFile(mFolder / "log.txt").va
 
 double Seconds() { return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count(); }
 
-bool Until(const std::function<bool()>& condition, float seconds) {
-  const double end = Seconds() + seconds;
+bool Until(const std::function<bool()>& condition, float patience) {
+  const double end = Seconds() + patience;
   while (!condition() && Seconds() < end) std::this_thread::sleep_for(std::chrono::milliseconds(2));
   return condition();
 }

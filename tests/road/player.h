@@ -29,5 +29,6 @@ class PlayerProgram {
   int mProcess = -1, mStatus = -1, mPipe = -1;
 };
 
-bool Until(const std::function<bool()>& condition, float seconds);   // false: it didn't come true
-double Seconds();                                                    // of a steady clock
+// False: it never came true. A busy machine takes its time, so tests measure none by their own clock.
+bool Until(const std::function<bool()>& condition, float patience = 300);
+double Seconds();   // of a steady clock

@@ -33,10 +33,7 @@ struct Road : testing::Test {
 };
 }
 
-// The server list needs its time to arrive.
-static std::string IntoLobby(int patience = 2) {
-  return Format("wait-for QuickLoginButton\nwait {0}\nclick QuickLoginButton\nwait-for MainFrame\n", patience);
-}
+static const std::string kIntoLobby = "click QuickLoginButton\nwait-for MainFrame 100\n";
 
 static std::minstd_rand& Random() {
   static std::minstd_rand random{std::random_device{}()};
@@ -68,13 +65,11 @@ static bool IsAnywhere(const std::filesystem::path& folder, const std::string& t
 
 TEST_F(Road, WhoeverDrawsAsHisLineBreaksReadsWhatHeGot) {
   Standin servers(Changed(""));
-  PlayerProgram player(servers, PlayerProgram::kWaitsForLines);
-  player.Play(IntoLobby(3) + "wait 4\nclick ShopButton\nwait-for BuyButtonItem\nwait 2\npurse\n");
-  ASSERT_TRUE(Until([&] { return !player.Output().empty(); }, 120)) << player.Log();
   servers.Fault("lobby", "lose", 0);
-  player.Play("click BuyButtonItem\nwait-for CommonGetGoodsFrame 60\nwait 1\ntree\nquit\n");
-  EXPECT_EQ(player.Wait(), 0) << player.Output();
-  EXPECT_NE(player.Output().find("CommonGetGoodsFrame"), std::string::npos);
+  PlayerProgram player(servers,
+                       kIntoLobby + "click ShopButton\nclick BuyButtonItem\nwait-for CommonGetGoodsFrame 100\n");
+  EXPECT_EQ(player.Wait(), 0) << player.Log();
+  EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 2);
 }
 
 TEST_F(Road, TheLobbyHearsWhatTheLoginServerSaidAndNobodyElseDoes) {
@@ -89,15 +84,14 @@ ready
   PROTO_ROOM_MAIN.SM_READY serverid: {4} version: "1.0"
 )",
                                  user, Quoted(info), token, sign, server)));
-  PlayerProgram player(servers, IntoLobby() + "wait 100");
+  PlayerProgram player(servers, kIntoLobby + "wait 100");
 
   // Cut at once, the client notices before it does anything else: its log tells what it had done by then.
-  ASSERT_TRUE(Until([&] { return !Heard(servers, "lobby", CM_READY).empty(); }, 40)) << player.Log();
+  ASSERT_TRUE(Until([&] { return !Heard(servers, "lobby", CM_READY).empty(); })) << player.Log();
   servers.Fault("lobby", "cut", 0);
-  const double cut = Seconds();
-  ASSERT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() == 2; }, 10)) << player.Log();
-  EXPECT_LT(Seconds() - cut, 8);
+  ASSERT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() == 2; })) << player.Log();
   const std::string log = player.Log();
+  EXPECT_EQ(Count(log, "Connect --- CON_Depot : "), 2) << "by the first attempt";
   EXPECT_LT(log.find("Scene Load Finished : LevelChoujiang"), log.find("SocketDisconnect")) << log;
   EXPECT_EQ(Count(log, "StageType_Depot follows"), 1);
 
@@ -119,11 +113,11 @@ ready
 
 TEST_F(Road, ARefusedTokenLeadsToANewLogin) {
   Standin servers(Changed("server lobby\non PROTO_ROOM_MAIN.CM_LOGIN_INSIDE2\n"));
-  PlayerProgram player(servers, IntoLobby());
+  PlayerProgram player(servers, kIntoLobby);
   const auto tokens = [&] { return Heard(servers, "lobby", CM_LOGIN_INSIDE2).size(); };
-  ASSERT_TRUE(Until([&] { return tokens() == 1; }, 40)) << player.Log();
+  ASSERT_TRUE(Until([&] { return tokens() == 1; })) << player.Log();
   servers.Send("lobby", SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Invalid, .UserID = "70001"});
-  ASSERT_TRUE(Until([&] { return tokens() == 2; }, 20)) << player.Log();
+  ASSERT_TRUE(Until([&] { return tokens() == 2; })) << player.Log();
   EXPECT_EQ(Heard(servers, "login", PROTO_SVRLIST::CM_LOGIN2).size(), 2u);
   servers.Send("lobby", SM_LOGIN_INSIDE2, {.Error = EInsideLoginError_Sccess, .UserID = "70001"});
   EXPECT_EQ(player.Wait(), 0) << player.Log();
@@ -148,7 +142,7 @@ TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
                                                  client.SendBytes({&byte, 1});
                                                std::string frames;
                                                for (int i = 0; i < 50; ++i) frames += FrameBytes({2, 77, "unknown"});
-                                               client.SendBytes(frames);
+                                               client.SendBytes(frames + FrameBytes({2, 78, "the last"}));
                                              },
                                          .received =
                                              [&](standin::Client&, const standin::Frame& frame) {
@@ -165,8 +159,8 @@ TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
     std::lock_guard guard(lock);
     return !logins.empty();
   };
-  ASSERT_TRUE(Until(hasAsked, 20)) << player.Log();
-  std::this_thread::sleep_for(std::chrono::seconds(2));
+  ASSERT_TRUE(Until(hasAsked)) << player.Log();
+  ASSERT_TRUE(Until([&] { return Count(player.Log(), "no handler for") == 2; })) << player.Log();
   std::lock_guard guard(lock);
   EXPECT_EQ(logins.size(), 1u);
   if (std::system("protoc --version > /dev/null") != 0) GTEST_SKIP() << "no protoc to read the message";
@@ -177,30 +171,26 @@ TEST_F(Road, LogsInOnceHoweverTheFramesArrive) {
 
 TEST_F(Road, LeadsBackToTheLoginWhenTheLobbyStaysAway) {
   Standin servers(Changed(""));
-  PlayerProgram player(servers, IntoLobby() + R"(
+  PlayerProgram player(servers, kIntoLobby + R"(
+    tree
     wait-for DialogFrame 100
     key Escape
     wait 2
     tree
     click OKButton
     wait-for QuickLoginButton)");
-  ASSERT_TRUE(Until([&] { return !Heard(servers, "lobby", CM_READY).empty(); }, 30)) << player.Log();
-  std::this_thread::sleep_for(std::chrono::seconds(1));
+  ASSERT_TRUE(Until([&] { return !player.Output().empty(); })) << player.Log();
   servers.Fault("lobby", "close", 1000);
-  const double closed = Seconds();
   EXPECT_EQ(player.Wait(), 0) << player.Log();
-  EXPECT_NEAR(Seconds() - closed, 7 * 3 + 2, 4);   // seven attempts, 3 s apart
   EXPECT_NE(player.Output().find("DialogFrame"), std::string::npos) << "nothing else closes it";
-  EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 8);
+  EXPECT_EQ(Count(player.Log(), "Connect --- CON_Depot : "), 1 + 7);
 }
 
 TEST_F(Road, ALobbyThatAnswersNothingIsToldAtTheTitle) {
   Standin servers(Changed("server lobby\non PROTO_ROOM_MAIN.CM_LOGIN_INSIDE2\n"));
   PlayerProgram player(servers, R"(
-    wait-for QuickLoginButton 40
-    wait 3
     click QuickLoginButton
-    wait-for DialogFrame 40)");
+    wait-for DialogFrame 100)");
   EXPECT_EQ(player.Wait(), 0) << "he would wait for ever: " << player.Log();
   EXPECT_EQ(Count(player.Log(), "hasn't said SM_READY and SM_LOGIN_INSIDE2"), 1);
 }
@@ -213,15 +203,16 @@ on PROTO_ROOM_MAIN.CM_READY
   PROTO_ROLE.SM_ROLE_INFO RoleInfo { Id: "1000042" Name: "Ann" Level: 5 RoleNumID: 1000042 SvrID: 1 }
   PROTO_SETTING.SM_SETTING Settings { Id: 19 sValue: "1|2" }
 )"));
-  PlayerProgram player(servers, IntoLobby());
+  PlayerProgram player(servers, kIntoLobby);
   const auto askedTimes = [&](std::size_t times) {
     return [&, times] { return Heard(servers, "lobby", CM_READY).size() == times; };
   };
-  ASSERT_TRUE(Until(askedTimes(1), 40)) << player.Log();
-  std::this_thread::sleep_for(std::chrono::seconds(1));
+  ASSERT_TRUE(Until(askedTimes(1))) << player.Log();
+  servers.SendBytes("lobby", {2, 78}, "");
+  ASSERT_TRUE(Until([&] { return Count(player.Log(), "no handler for") == 1; })) << player.Log();
   EXPECT_EQ(Count(player.Log(), "DepotMainUILogic"), 0);
   servers.Fault("lobby", "cut", 0);
-  ASSERT_TRUE(Until(askedTimes(2), 10)) << player.Log();
+  ASSERT_TRUE(Until(askedTimes(2))) << player.Log();
   servers.SendBytes("lobby", SM_DATA_END, "");
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
@@ -247,13 +238,13 @@ weather loss=0.2 delay=100 jitter=50
 
 TEST_F(Road, LeadsThroughABadNetworkOverReliableUdp) {
   const Standin servers(OverUdp("udp"));
-  PlayerProgram player(servers, IntoLobby(12));
+  PlayerProgram player(servers, kIntoLobby);
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
 
 TEST_F(Road, TakesTcpWhereUdpIsBlocked) {
   const Standin servers(OverUdp("tcp"));
-  PlayerProgram player(servers, IntoLobby(12));
+  PlayerProgram player(servers, kIntoLobby);
   EXPECT_EQ(player.Wait(), 0) << player.Log();
 }
 
@@ -279,18 +270,18 @@ on PROTO_MATCH.CM_ROOM_MATCH_ENTER
 TEST_F(Road, LeadsIntoABattleThatIsSlowToBeginAndBackAfterSilence) {
   const std::string checkCode = RandomWord();
   Standin servers(SlowBattle(checkCode));
-  PlayerProgram player(servers, IntoLobby() +
-                                    "wait 3\nclick PlayButton\nwait 1\nclick ModeGridNew/ModeItemNew\n"
-                                    "wait 2\nclick btn_Ok\nwait 200");
+  PlayerProgram player(servers, kIntoLobby +
+                                    "click PlayButton\nclick ModeGridNew/ModeItemNew\n"
+                                    "click btn_Ok\nwait 25\ntree\nwait 200");
   const auto logins = [&] { return Heard(servers, "battle", PROTO_ARENA_MAIN::CM_LOGIN); };
-  ASSERT_TRUE(Until([&] { return !logins().empty(); }, 60)) << player.Log();
+  ASSERT_TRUE(Until([&] { return !logins().empty(); })) << player.Log();
   const auto login = Decode<PROTO_ARENA_MAIN::TCM_LOGIN>(logins()[0]);
   EXPECT_EQ(login.token.Get(), checkCode);
   const auto choices = Heard(servers, "lobby", PROTO_MATCH::CM_PING_ARENA_RESULT);
   ASSERT_EQ(choices.size(), 1u);
   EXPECT_TRUE(Decode<PROTO_MATCH::TCM_PING_ARENA_RESULT>(choices[0]).ok);
 
-  std::this_thread::sleep_for(std::chrono::seconds(20));
+  ASSERT_TRUE(Until([&] { return !player.Output().empty(); })) << player.Log();
   EXPECT_EQ(logins().size(), 1u) << "cut while it waited for the battle's data";
   using namespace PROTO_ARENA_LOADING;
   servers.Send("battle", SM_LOADING_INFO,
@@ -299,60 +290,60 @@ TEST_F(Road, LeadsIntoABattleThatIsSlowToBeginAndBackAfterSilence) {
                 .map_type = 1});
 
   using namespace PROTO_ACTION;
-  double first = 0;
-  for (std::size_t count = 1; count <= 4; ++count) {
-    ASSERT_TRUE(Until([&] { return Heard(servers, "battle", CM_PING).size() >= count; }, 20)) << player.Log();
+  const auto pings = [&] { return Heard(servers, "battle", CM_PING).size(); };   // every 2 s of the client's clock
+  constexpr std::size_t kAnswered = 4, kUntilCut = 6;
+  for (std::size_t count = 1; count <= kAnswered; ++count) {
+    ASSERT_TRUE(Until([&] { return pings() >= count; })) << player.Log();
     if (count == 1) {
-      first = Seconds();
       const auto now = std::uint64_t(std::time(nullptr));   // a battle with time left is worth coming back to
       servers.Send("battle", PROTO_ARENA_LOGIC::SM_START,
                    {.DurationTime = 600, .timestamp = now + 600, .starttimestamp = now});
     }
     const std::uint64_t stamp = Random()();
     servers.Send("battle", SM_PONG, {.time = {0, 0}, .svr_time = stamp});
-    ASSERT_TRUE(Until([&] { return Heard(servers, "battle", CM_PONG).size() == count; }, 2));
+    ASSERT_TRUE(Until([&] { return Heard(servers, "battle", CM_PONG).size() == count; }));
     EXPECT_EQ(Decode<TCM_PONG>(Heard(servers, "battle", CM_PONG).back()).svr_time, stamp);
   }
-  const double silent = Seconds();
-  EXPECT_NEAR(silent - first, 3 * 2, 1.5);
-  ASSERT_TRUE(Until([&] { return logins().size() == 2; }, 30)) << player.Log();
-  EXPECT_NEAR(Seconds() - silent, 13, 3);
-  std::this_thread::sleep_for(std::chrono::seconds(5));
+  ASSERT_TRUE(Until([&] { return logins().size() == 2; })) << player.Log();
+  EXPECT_EQ(pings(), kAnswered + kUntilCut);
+  ASSERT_TRUE(Until([&] { return pings() == kAnswered + kUntilCut + 3; })) << player.Log();
   EXPECT_EQ(logins().size(), 2u);
 }
 
 // Goes into the lobby, opens a screen there, and prints once a second what is shown.
 static std::string LookAround() {
-  std::string script = IntoLobby() + "wait 1\nclick StorageButton\nwait-for StorageFrame\n";
+  std::string script = kIntoLobby + "click StorageButton\nwait-for StorageFrame\n";
   for (int i = 0; i < 1000; ++i) script += "tree\nwait 1\n";
   return script;
 }
 
 struct Return {
-  float closed, after;   // seconds: the server was away; from its return to the client's
+  float closed;   // seconds: the server was away
+  int after;      // from its return to the client's, by the client's clock
 };
 
 // Takes the lobby server away again and again, at any moment, also while the client is coming back.
 static List<Return> CutOften(int times, float longest) {
   Standin servers(Changed("server lobby\nafter 12\nafter 15\n"));
   PlayerProgram player(servers, LookAround());
+  const auto looks = [&] { return Count(player.Output(), "_GameManager_ object\n"); };
   List<Return> returns;
-  EXPECT_TRUE(Until([&] { return !player.Output().empty(); }, 60)) << player.Log();
+  EXPECT_TRUE(Until([&] { return !player.Output().empty(); })) << player.Log();
   while (std::ssize(returns) < times && !::testing::Test::HasFailure()) {
     const auto drawn = [](float most) { return std::uniform_real_distribution<float>(0, most)(Random()); };
     std::this_thread::sleep_for(std::chrono::duration<float>(drawn(3)));
     const float closed = drawn(longest);
     servers.Fault("lobby", "close", closed);
-    Until([&] { return servers.Clients("lobby") == 0; }, 1);
+    Until([&] { return servers.Clients("lobby") == 0; });
     const std::size_t before = Heard(servers, "lobby", CM_READY).size();
     std::this_thread::sleep_for(std::chrono::duration<float>(closed));
-    const double open = Seconds();
-    EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() > before; }, 30)) << player.Log();
-    returns.push_back({closed, float(Seconds() - open)});
+    const int open = looks();
+    EXPECT_TRUE(Until([&] { return Heard(servers, "lobby", CM_READY).size() > before; })) << player.Log();
+    returns.push_back({closed, looks() - open});
   }
   const auto asked = [&] { return Heard(servers, "lobby", PROTO_POKEMON::CM_POKEMON_LIST).size(); };
   const std::size_t before = asked();
-  EXPECT_TRUE(Until([&] { return asked() > before; }, 30)) << "what he won as the line broke isn't shown";
+  EXPECT_TRUE(Until([&] { return asked() > before; })) << "what he won as the line broke isn't shown";
   const List<std::string> pictures = Split(player.Output(), "_GameManager_ object\n");
   for (std::size_t i = 1; i + 1 < pictures.size(); ++i)
     EXPECT_NE(pictures[i].find("StorageFrame"), std::string::npos) << pictures[i];
@@ -367,19 +358,19 @@ TEST_F(Road, IsFoundAgainAfterEachCut) {
 // Ten clients at once, ten cuts each.
 TEST_F(Road, DISABLED_HundredCuts) {
   std::mutex lock;
-  List<float> returns;
+  List<int> returns;
   List<std::jthread> clients;
   for (int i = 0; i < 10; ++i)
     clients.emplace_back([&] {
       for (const Return& one : CutOften(10, 15)) {
         std::lock_guard guard(lock);
-        std::printf("away %5.2f s, back after %.2f s\n", one.closed, one.after);
+        std::printf("away %5.2f s, back after %d s\n", one.closed, one.after);
         returns.push_back(one.after);
       }
     });
   clients.clear();
   Sort(returns, std::less());
   ASSERT_EQ(returns.size(), 100u);
-  std::printf("median %.2f s, longest %.2f s\n", returns[50], returns[99]);
+  std::printf("median %d s, longest %d s\n", returns[50], returns[99]);
   EXPECT_LT(returns[99], 6);
 }

@@ -92,6 +92,7 @@ TEST_F(TeamsOfMatches, ShowsTheCaptainThenThePlayerThenTheOthers) {
   Receive(SCM_TEAM_CAPTAIN_SWAP, {.OldCaptain_RoleID = "other", .NewCaptain_RoleID = "me"});
   EXPECT_EQ(TextsOf(room, "PlayerName"), "me, third");
   EXPECT_EQ(TextOf(room, "TeamNumber"), "2");
+  EXPECT_EQ(TextOf(room, "ChangeTeamName/Label"), Localise("ID_ChangeRoomName"));
 }
 
 TEST_F(TeamsOfMatches, ATalkStaysWhereItIsRead) {

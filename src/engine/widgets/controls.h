@@ -143,6 +143,7 @@ class InputField : public Touchable {
   bool KeepsDrag(glm::vec2) const override { return true; }
   void Awake() override;
   void OnEnable() override { Show(); }   // out of view it doesn't hear who is selected
+  void Update() override;
   void Relink(const Relinker& relink) override {
     relink(label);
     relink(limitLabel);

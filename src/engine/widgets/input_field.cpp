@@ -46,6 +46,10 @@ void InputField::Awake() {
   mHasAwoken = true;
 }
 
+void InputField::Update() {   // the hint may have changed
+  if (label && mValue.empty() && !IsSelected()) label->text = defaultText;
+}
+
 bool InputField::Accepts(char32_t letter, const std::u32string& before) const {
   if (letter == kDamaged || letter == 0x7f || (letter < ' ' && !(letter == '\n' && isMultiline))) return false;
   switch (validation) {

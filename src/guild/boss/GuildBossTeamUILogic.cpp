@@ -159,7 +159,6 @@ void GuildBossTeamUILogic::UpdateOtherButton() {
                                 : self && self->ready ? "ID_SocialTeamPVEEndReady"
                                                       : "ID_SocialTeamPVEStartReady"));
   mTeamNameChange.SetActive(IsCaptain());
-  mTeamNameChange->defaultText = Localise("ID_ChangeRoomName");
 }
 void GuildBossTeamUILogic::OnClickReadyButton() {
   const auto self = Self();

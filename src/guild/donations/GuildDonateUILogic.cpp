@@ -63,9 +63,9 @@ void GuildDonateUILogic::ReloadGuildScienceInfo(int id) {
   mExp->Show(science.exp, science.needed);
 }
 void GuildDonateUILogic::RefreshUI(ERefreshUI, const Any& detail) {
-  ReloadDatas();
   const auto guild = Datas<Guild>().GuildInfo;
   if (guild && detail && !guild->DonateChangeID) mExp->ShowGain(guild->exp, guild->max_exp);
+  ReloadDatas();
 }
 void GuildDonateUILogic::ShowChangeTypeDialog() { Open<GuildChangeDonateTypeUILogic>(); }
 

@@ -3,15 +3,12 @@
 
 #include "engine/lang/parse.h"
 #include "engine/widgets/tween.h"
-#include "ui/framework/objects.h"
 
 float ExpNumber::Threshold() const { return ParseOrZero<float>(Split(mLabel->text, "%")[0]); }
-void ExpNumber::SetIsLight(float percent) {
-  const bool isNew = percent >= Threshold() && !IsLight();
-  mSpriteLight.SetActive(percent >= Threshold());
-  if (!isNew) mExpNumberAnimation.SetActive(false);
+void ExpNumber::SetIsLight(float percent) { mSpriteLight.SetActive(percent >= Threshold()); }
+void ExpNumber::PlayAnimation(float percent) {
+  if (percent >= Threshold() && !mSpriteLight.IsActive()) mExpNumberAnimation->Play();
 }
-void ExpNumber::PlayAnimation() { Replay(mExpNumberAnimation); }
 
 static float PartOf(std::int64_t exp, std::int64_t needed) {
   return needed < 1 ? 1 : std::min(float(double(exp) / double(needed)), 1.f);
@@ -21,28 +18,23 @@ void GuildExpBar::SetPart(float part) {
   mExpProgressBar->Set(part);
   for (const auto& mark : mMarks) mark->SetIsLight(part * 100);
 }
-void GuildExpBar::Show(std::int64_t exp, std::int64_t needed) {
-  if (const auto running = mRoot->Get<TweenValue>()) Destroy(Weak<Component>(&*running));
-  SetPart(PartOf(exp, needed));
-}
-void GuildExpBar::ShowGain(std::int64_t exp, std::int64_t needed) {
+void GuildExpBar::Show(std::int64_t exp, std::int64_t needed) { GoTo(PartOf(exp, needed), false); }
+void GuildExpBar::ShowGain(std::int64_t exp, std::int64_t needed) { GoTo(PartOf(exp, needed), true); }
+void GuildExpBar::GoTo(float part, bool runs) {
   constexpr float kTime = 0.6f;
-  const float from = mExpProgressBar->Value(), to = PartOf(exp, needed);
-  if (to <= from) return Show(exp, needed);
+  if (std::exchange(mGoal, part) == part) return;   // it stands there, or runs up to it
   if (const auto running = mRoot->Get<TweenValue>()) Destroy(Weak<Component>(&*running));
-  TweenValue::Begin(*mRoot).Change(from, to, kTime, [this](float part) {
-    mExpProgressBar->Set(part);
-    for (const auto& mark : mMarks) {
-      const bool wasLight = mark->IsLight();
-      mark->SetIsLight(part * 100);
-      if (!wasLight && mark->IsLight()) mark->PlayAnimation();
-    }
+  const float from = mExpProgressBar->Value();
+  if (!runs || part < from) return SetPart(part);
+  TweenValue::Begin(*mRoot).Change(from, part, kTime, [this](float reached) {
+    for (const auto& mark : mMarks) mark->PlayAnimation(reached * 100);
+    SetPart(reached);
   });
-  SweepLight(to);
+  SweepLight(part);
 }
 void GuildExpBar::ShowLevelUp() {
-  mMarks[4]->PlayAnimation();
-  Replay(mLevelUpAnimation);
+  mMarks[4]->PlayAnimation(100);
+  mLevelUpAnimation->Play();
   mLevelUpLabel.SetActive(true);
   SetAlphaOf(*mLevelUpLabel, 1);
   TweenAlpha::Begin(*mLevelUpLabel, 2, 0);

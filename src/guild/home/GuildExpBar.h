@@ -2,18 +2,19 @@
 //   Slot<GuildExpBar> mExp{this, "Exp"};   mExp->Show(guild.exp, guild.max_exp);
 #pragma once
 #include "engine/widgets/controls.h"
+#include "engine/world/particle_effect.h"
 #include "ui/framework/gui_grid.h"
 
 class ExpNumber : public GUIGridCell {   // a mark, in percent
  public:
-  void SetIsLight(float percent);   // lit when the bar has reached it
-  void PlayAnimation();
-  bool IsLight() const { return mSpriteLight.IsActive(); }
+  void SetIsLight(float percent);      // lit when the bar has reached it
+  void PlayAnimation(float percent);   // if that lights it
 
  private:
   float Threshold() const;
   Child<Label> mLabel{this, "Label"};
-  Node mSpriteLight{this, "SpriteLight"}, mExpNumberAnimation{this, "ExpNumberAnimation"};
+  Node mSpriteLight{this, "SpriteLight"};
+  Child<ParticleEffect> mExpNumberAnimation{this, "ExpNumberAnimation"};
 };
 
 class GuildExpBar : public GUIGridCell {
@@ -23,9 +24,12 @@ class GuildExpBar : public GUIGridCell {
   void ShowLevelUp();
 
  private:
+  void GoTo(float part, bool runs);
   void SetPart(float part);
   void SweepLight(float part);
   Child<ProgressBar> mExpProgressBar{this, "ExpProgressBar"};
   Slot<ExpNumber> mMarks[5]{{this, "Exp30"}, {this, "Exp50"}, {this, "Exp60"}, {this, "Exp80"}, {this, "Exp100"}};
-  Node mGuangTiao{this, "GuangTiao"}, mLevelUpAnimation{this, "LevelUpAnimation"}, mLevelUpLabel{this, "LevelUpLabel"};
+  Node mGuangTiao{this, "GuangTiao"}, mLevelUpLabel{this, "LevelUpLabel"};
+  Child<ParticleEffect> mLevelUpAnimation{this, "LevelUpAnimation"};
+  float mGoal = -1;   // the part that it shows, or runs up to
 };

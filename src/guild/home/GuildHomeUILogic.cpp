@@ -93,7 +93,6 @@ void GuildHomeUILogic::ShowButtons() {
   mAuthorityButton.SetActive(guild.GetState("PermissionButton"));
   mMemberInvitationButton.SetActive(guild.GetState("Approval"));
   mApproveRedPoint.SetActive(HasGuildRequests());
-  mDynamicRedPoint.SetActive(guild.HasNewDynamic);
   mDeeds->Reposition();
 }
 
@@ -120,6 +119,7 @@ Routine GuildHomeUILogic::FlipRank() {
   TweenScale::Begin(*mRankPenel, kHalf, glm::vec3(1));
 }
 void GuildHomeUILogic::OnUpdate() {
+  mDynamicRedPoint.SetActive(Datas<Guild>().HasNewDynamic);   // the log may be read right now
   mWar->ShowTimeLeft();
   mCup->ShowTimeLeft();
   if (gClock.seconds < mFlipsAt) return;
@@ -146,9 +146,9 @@ void GuildHomeUILogic::RefreshWars() {
 // News
 
 void GuildHomeUILogic::RefreshUI(ERefreshUI, const Any& detail) {
-  ReloadDatas();
   const auto guild = Datas<Guild>().GuildInfo;
   if (guild && detail) mExp->ShowGain(guild->exp, guild->max_exp);
+  ReloadDatas();
 }
 void GuildHomeUILogic::OnReceiveGuildLevelUp() { mExp->ShowLevelUp(); }
 void GuildHomeUILogic::OnPackageOpened(const TSM_FLEET_REDPACKAGE& package) {

@@ -15,6 +15,7 @@
 #include "data/global/matches/team.h"
 #include "data/global/minigames/landlord.h"
 #include "data/global/player/head_icons.h"
+#include "data/global/player/lobby_state.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
 #include "data/global/player/tasks.h"
@@ -72,6 +73,7 @@ void LandClassicLogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   PlayBGSound();
   PokerLandStage::IsOpen = true;
+  if (Datas<LobbyState>().OpenInvite) UIByName("InviteUILogic")->HideUI();   // until he leaves the table
   Begin();
 }
 void LandClassicLogic::HideUI() {

@@ -174,7 +174,6 @@ void TeamRoom::UpdateOtherButton() {
   mReadyUIShow.SetActive(GamePlayerBattleDataShowUILogic::IsOpen() && self && self->WarshipStdID &&
                          (isCaptain || !isReady));
   mTeamNameChange.SetActive(isCaptain);
-  mTeamNameChange->defaultText = Localise("ID_ChangeRoomName");
   mButtonGrid->Get<Grid>()->Reposition();
 }
 

@@ -118,6 +118,9 @@ TEST_F(FieldTest, TypedTextGoesToTheSelectedField) {
   EXPECT_EQ(label.text, "Your name");
   TextTyped("lost");
   EXPECT_EQ(field.Value(), "");
+  field.defaultText = "Her name";
+  Frames(1);
+  EXPECT_EQ(label.text, "Her name");
 }
 
 TEST_F(FieldTest, OneThatIsSetOutOfViewKeepsItsHintAndColour) {

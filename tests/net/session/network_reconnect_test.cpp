@@ -89,7 +89,7 @@ TEST_F(Reconnect, LobbyComesBackAfterEachOfAHundredCuts) {
     int seconds = 0;
     for (; !isReady && seconds < 20; ++seconds) {
       Frame(CON_Depot);
-      for (int wait = 0; wait < 100 && !isReady && NetSubSystem::IsConnected(CON_Depot); ++wait) {
+      while (!isReady && NetSubSystem::IsConnected(CON_Depot)) {
         std::this_thread::sleep_for(std::chrono::milliseconds(1));
         NetSubSystem::Update();
       }

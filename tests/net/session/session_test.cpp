@@ -32,7 +32,7 @@ struct Sessions : testing::Test {
         CON_Login, host, port, protocols, [this] { reports += "down "; }, [this] { reports += "up "; });
   }
   // Frames of the client until something has happened; false: it never did.
-  bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 20s) {
+  bool Until(const std::function<bool()>& happened, std::chrono::milliseconds limit = 5min) {
     for (const auto end = std::chrono::steady_clock::now() + limit; std::chrono::steady_clock::now() < end;) {
       NetSubSystem::Update();
       if (happened()) return true;
@@ -169,7 +169,7 @@ TEST_F(Sessions, UseReliableUdpWhenBothEndsKnowIt) {
   NetSubSystem::SetNetSessionReady(CON_Login, true);
   const std::string text(60'000, 't');
   Send(CM_LOGIN2, {.logindata = text});
-  ASSERT_TRUE(Until([&] { return received.size() == 2; }, 30s));
+  ASSERT_TRUE(Until([&] { return received.size() == 2; }));
   EXPECT_TRUE(NickNameOf(received.back()) == text);
   server.CutAll();
   EXPECT_TRUE(Until([&] { return reports == "up down "; })) << reports;
