@@ -25,10 +25,6 @@ void StorageWeaponDialog::LoadResource() {
   Screen::LoadResource();
   mBreakButton.SetActive(GameUtil::IsDomesticArea() || GameUtil::IsFunctionActive(FunctionSwitch::BreakingUp));
 }
-void StorageWeaponDialog::ShowUI(const Any& param) {
-  Screen::ShowUI(param);
-  mUpStarPartical.SetActive(false);
-}
 
 void StorageWeaponDialog::ReloadDatas() {
   const Ref<AWeapon> weapon = Weapon();

@@ -10,7 +10,6 @@ class StorageWeaponDialog : public Screen {
   bool IsHidePreUI() const override { return false; }
   void ShowWeaponDialog(std::uint32_t weaponId);
   void LoadResource() override;
-  void ShowUI(const Any& param) override;
   void ReloadDatas() override;
 
  private:

@@ -2,6 +2,7 @@
 #include "ui/framework/objects.h"
 
 #include "engine/widgets/picture.h"
+#include "engine/world/particle_effect.h"
 
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> parent) {
   if (!original) throw NullError("UI Template is NULL");
@@ -25,5 +26,10 @@ void Replay(Weak<SceneObject> effect, bool isDue) {
   if (!effect) return;
   effect->SetActive(false);
   effect->SetActive(isDue);
+  for (auto& particles : effect->GetBelow<ParticleEffect>()) {
+    if (particles->loop) continue;
+    particles->Play();
+    particles->playOnAwake = false;   // not again when its page comes back
+  }
   for (auto& pictures : effect->GetBelow<SpriteAnimation>()) pictures->ResetToBeginning();
 }
