@@ -427,6 +427,23 @@ TEST_F(InFleet, TheWheelsLightBeginsAtTheFirstPrize) {
   EXPECT_EQ(lit.size(), 37 + std::ranges::find(lit, lit.back()) - lit.begin());
 }
 
+TEST_F(InFleet, AWheelThatWasTouchedBeforeItWasFilledTurnsAfterwards) {
+  OpenGuild(T_Home_ID);
+  Pass(1);
+  Skip();
+  {
+    const LateAnswers late(lobby.captain);
+    Touch(hub, "WelfareTab");
+    Pass(0.6f);
+    Touch(hub, "StartButton");
+    Pass(0.6f);
+  }
+  Pass(1);
+  Touch(hub, "StartButton");
+  Pass(60);
+  EXPECT_EQ(Datas<Guild>().GuildLotteryCount(), 0u);
+}
+
 TEST_F(InFleet, TheWheelShowsWhatItHoldsAlsoWhenOthersHaveDrawn) {
   Visit(T_Welfare_ID);
   const auto prizes = [&] {

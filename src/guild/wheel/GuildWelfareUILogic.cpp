@@ -115,7 +115,7 @@ void GuildWelfareUILogic::ShopItem::ReloadDatas(std::uint32_t itemId) {
 // A draw
 
 void GuildWelfareUILogic::OnClickStartButton() {
-  if (mRun || !HasDraws()) return;
+  if (mRun || !HasDraws() || !GetDrawn()) return;   // the shop's list may still be on its way
   Replay(mStartBurst);
   SetPauseToast(true);
   mRun = LotteryStart();
