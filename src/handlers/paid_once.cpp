@@ -97,7 +97,7 @@ bool MayPay(Command command, const std::string& body) {
 }
 static bool MaySend(Command command, const std::string& body) {
   if (!MayPay(command, body)) return false;
-  if (!IsPaid(command)) NoteQuestion(command, body);
+  IsPaid(command) ? OnPaymentSent(command) : NoteQuestion(command, body);
   NoteAsked(command);
   return true;
 }

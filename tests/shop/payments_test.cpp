@@ -29,6 +29,7 @@
 #include "handlers/ships/star_maps.h"
 #include "handlers/shops/arms_dealer.h"
 #include "handlers/shops/gold_exchange.h"
+#include "handlers/shops/mall.h"
 #include "handlers/shops/monday_shop.h"
 #include "handlers/shops/shops.h"
 #include "handlers/social/team_pve.h"
@@ -77,6 +78,7 @@
 #include "ui/common/PopUp.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/common/dialogs/small_dialogs.h"
+#include "ui/gamepad/light.h"
 using namespace PROTO_RECHARGE;
 using namespace PROTO_ROOM_MAIN;
 
@@ -681,7 +683,7 @@ TEST_F(Payments, NothingIsSoldForRealMoneyWhereOthersCanChangeTheOrder) {
     gClock.seconds += 100;
     gLauncherUrl = url;
     EXPECT_EQ(MayAskToBuy(Product(30)), isSafe) << url;
-    EXPECT_EQ(BeginOrder(Product(30)), isSafe) << url;
+    EXPECT_EQ(MayOrder(), isSafe) << url;
     EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_Pay_Unsafe")), 2) << "he reads why";
   }
   gLauncherUrl = launcher;
@@ -717,15 +719,50 @@ TEST_F(Payments, ANumberOfTheMallsPaysForItsOwnGoodsOnly) {
     return IsOpenByName("PayDialogUI");
   };
   gClock.seconds += 100;
-  EXPECT_TRUE(BeginOrder(Product(1001)));
+  BeginOrder(Product(1001));
   gClock.seconds += 20;
-  EXPECT_FALSE(BeginOrder(Product(1002))) << "the first one's number may still come";
+  EXPECT_FALSE(MayOrder()) << "the first one's number may still come";
   EXPECT_FALSE(mallAnswers()) << "he has given it up";
   Pay(Product(1003));
   EXPECT_FALSE(mallAnswers()) << "he wants something else by now";
   gClock.seconds += 100;
-  EXPECT_TRUE(BeginOrder(Product(1002)));
+  EXPECT_TRUE(MayOrder());
+  BeginOrder(Product(1002));
   EXPECT_TRUE(mallAnswers());
+}
+
+namespace {
+struct MoneyShop : Screen {
+  void OnBuy() {
+    webShopGoodsUnit goods;
+    goods.id = 5;
+    goods.payType = MallPrice::Money;
+    goods.legalTenderTypeData = {MoneyPayvo{.legalTenderLevelCode = "6,1001"}};
+    SendWebShopGoodBuy(goods);
+  }
+  Click mBuy{this, "Buy", &MoneyShop::OnBuy};
+};
+const TemplateOf<MoneyShop> kMoneyShop{"MoneyShop"};
+}
+// What the page had lit asks first, and he takes his time.
+TEST_F(Payments, WhoDeclinesWhatTheMallSellsMayBuyItAfterAll) {
+  AddTemplates("@ MoneyShop page\n  Buy button=primary at=0,0 text=Buy\n", "test.ui");
+  Datas<Recharge>().RechargeBuyItems = {Product(1001)};
+  Open<MoneyShop>();
+  Pass(2);
+  for (const char* answer : {"CancelButton", "OKButton"}) {
+    gLight.Press();   // lights it
+    Pass(1);
+    gLight.Press();
+    Pass(20);
+    Touch(GetUI<DialogUILogic>(), answer);
+    Pass(1);
+  }
+  EXPECT_EQ(CountSent(PROTO_SOCIAL_GMDP_SHOP::CSM_GMDP_SHOP_BUY), 1);
+  Receive(PROTO_SOCIAL_GMDP_SHOP::SCM_GMDP_SHOP_RECHARGE, {.PayType = 1, .OrderID = "mall-20"});
+  Frame();
+  Frame();
+  EXPECT_TRUE(IsOpenByName("PayDialogUI"));
 }
 
 TEST_F(Payments, APaidNumberThatComesAgainPaysForNothingElse) {
@@ -752,7 +789,7 @@ TEST_F(Payments, NothingIsOrderedWhileTheStoreIsBusy) {
     Pay(Product(6));
     EXPECT_EQ(Orders(), isBusy ? 0 : 1);
     DropOrder();
-    EXPECT_EQ(BeginOrder(Product(30)), !isBusy);
+    EXPECT_EQ(MayOrder(), !isBusy);
     EXPECT_EQ(MayAskToBuy(Product(68)), !isBusy);
     EXPECT_EQ(std::ranges::count(Toasts(), Localise("ID_Pay_Due")), 3) << "he reads why";
     order.reset();

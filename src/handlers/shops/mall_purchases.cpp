@@ -35,11 +35,12 @@ std::string MallPriceText(const MallPrice& price, int count) {
 }
 
 namespace {
-struct MallPurchaseSent : Facet {
-  int goods = 0;   // 0: the last one has its answer
+struct MallPurchase : Facet {   // the last one
+  int goods = 0;                // 0: it has its answer
+  Ref<TItemInfo> product;       // to be paid in the store
 };
 }
-bool HasOpenMallPurchase() { return HasOpenPayment() && Datas<MallPurchaseSent>().goods; }
+bool HasOpenMallPurchase() { return HasOpenPayment() && Datas<MallPurchase>().goods; }
 bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<MallPick>& picks) {
   auto& mall = Datas<WebShop>();
   if (!goods.IsCanBuy(true) || MustWait()) return false;
@@ -54,7 +55,7 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
       ShowToast(Localise("ID_NotFindRechargeTypeId", ToText(goods.id)), Refusal);
       return false;
     }
-    if (!BeginOrder(product)) return false;
+    if (!MayOrder()) return false;
     payment.ItemID = product->ItemID;
   }
   TCSM_GMDP_SHOP_BUY ask{.GoodsID = std::uint32_t(goods.id),
@@ -65,7 +66,8 @@ bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<Mal
                          .Language = ParseOrZero<std::uint32_t>(GameUtil::GetCurLanguage())};
   for (const auto& [package, thing] : picks)
     ask.SelectItems.push_back(TSelectItem{.PkgSortNo = std::uint32_t(package), .ItemBizID = thing});
-  Datas<MallPurchaseSent>().goods = goods.id;
+  Datas<MallPurchase>().goods = goods.id;
+  Datas<MallPurchase>().product = ProductOf(goods);
   Send(CSM_GMDP_SHOP_BUY, ask);
   return true;
 }
@@ -107,7 +109,7 @@ static void TellResult(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   if (msg.ShowType == Text) ShowErrorMsg(kBought);
 }
 static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
-  Datas<MallPurchaseSent>().goods = 0;
+  Datas<MallPurchase>().goods = 0;
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(int(msg.GoodsID));
   if (!msg.IsSuccess && goods && goods->payType == MallPrice::Money) DropOrder();
   TellResult(msg);
@@ -115,21 +117,28 @@ static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   OnDelegateReceiveMessageWebShopBuyGoodsBack(msg);
 }
 static void OnRecWebShopError(const TSCM_ERROR& msg) {
-  Datas<MallPurchaseSent>().goods = 0;
+  Datas<MallPurchase>().goods = 0;
   DropOrder();
   ShowErrorMsg(msg.error);
   OnDelegateReceiveMessageWebShopBuyGoodsFail();
 }
 namespace {
-struct LostAnswers : Tracked {
-  LostAnswers() { OnReceiveDepotServerEndNext += {this, &LostAnswers::OnLobbyIsBack}; }
+struct Purchases : Tracked {
+  Purchases() {
+    OnPaymentSent += {this, &Purchases::OnSent};
+    OnReceiveDepotServerEndNext += {this, &Purchases::OnLobbyIsBack};
+  }
+  void OnSent(Command command) {
+    const auto product = Datas<MallPurchase>().product;
+    if (command == CSM_GMDP_SHOP_BUY && product) BeginOrder(product);
+  }
   void OnLobbyIsBack() {   // the mall may have sold it all the same: it tells how many are left
-    const int goods = std::exchange(Datas<MallPurchaseSent>().goods, 0);
+    const int goods = std::exchange(Datas<MallPurchase>().goods, 0);
     if (!goods) return;
     OnMallAnswerLost();
     WebShopRequest::RequestWebShopGoodsInfo(goods, true);
   }
-} sLostAnswers;
+} sPurchases;
 }
 
 const Handlers kMall{

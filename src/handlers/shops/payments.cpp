@@ -74,15 +74,13 @@ void Pay(const Ref<TItemInfo>& product) {
 
 void LetPayAgain(const TItemInfo& product) { sPaidAt.Remove(product.Type_ID); }
 
-bool BeginOrder(const Ref<TItemInfo>& product) {
+bool MayOrder() {
   if (!MayUseStore()) return false;
-  if (Datas<Order>().IsWaiting()) {
-    ShowToast(Localise("ID_GiftBagCoolingTime"), Refusal);
-    return false;
-  }
-  Datas<Order>().Begin(product, true);
-  return true;
+  if (!Datas<Order>().IsWaiting()) return true;
+  ShowToast(Localise("ID_GiftBagCoolingTime"), Refusal);
+  return false;
 }
+void BeginOrder(const Ref<TItemInfo>& product) { Datas<Order>().Begin(product, true); }
 void PayOrder(const std::string& orderId, const std::string& token, bool isMalls) {
   if (sNumbers.Contains(orderId)) return LogWarn(Net, "order {0} has its payment", orderId);
   const bool saysWhatFor = !token.empty();   // to the store

@@ -21,7 +21,8 @@ void PayAllowed(bool isAllowed,
 
 // Orders that another module's server numbers: the mall's. One order waits at a time, whoever asked. Their numbers are
 // for goods of their own, and pay for nothing else.
-bool BeginOrder(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // false: one waits already, and the player reads that
+bool MayOrder();                                                  // false: one waits already, and the player reads that
+void BeginOrder(const Ref<PROTO_RECHARGE::TItemInfo>& product);   // as it goes out
 // It has its number, and for some stores a token; a number counts once.
 void PayOrder(const std::string& orderId, const std::string& token = "", bool isMalls = false);
 void DropOrder();
