@@ -257,6 +257,8 @@ const std::map<std::string_view, const char*> kPosters = {
     {"range_lucky", "morning aim podium bunting confetti"},
     {"range_ace", "crimson aim podium embers fire"},
     {"salvage_dock", "azure salvage_XY podium bubbles ice"},
+    {"chest_121", "royal casket podium coins glitter"},
+    {"chest_131", "golden chest.crew3 podium coins glitter"},
     {"treasure_cave", "royal chest_open podium coins glitter"},
     {"card_table", "golden cardfan podium coins glitter"},
     {"ware_1", "golden coin podium glitter"},   // what merchants trade
