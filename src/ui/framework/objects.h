@@ -7,5 +7,6 @@ SceneObject& NewUIObjectInstance(Weak<SceneObject> original, Weak<SceneObject> p
 SceneObject& NewUIObjectInstance(Weak<SceneObject> original);   // beside the original
 
 void SetLayer(SceneObject& object, int layer);   // and of all below it
-// From its beginning, as the effect may still be running; not due: it is hidden. Without one, nothing happens.
+// From its beginning, as the effect may still be running; not due: it is hidden. Without one, nothing happens. What
+// bursts once is changed for good: SetActive(true) no longer plays it.
 void Replay(Weak<SceneObject> effect, bool isDue = true);
