@@ -35,12 +35,13 @@ std::string MallPriceText(const MallPrice& price, int count) {
 }
 
 namespace {
-struct MallPurchase : Facet {   // the last one
-  int goods = 0;                // 0: it has its answer
-  Ref<TItemInfo> product;       // to be paid in the store
+struct MallPurchase : Facet {   // the last one that he wanted
+  int goods = 0;
+  Ref<TItemInfo> product;   // to be paid in the store
+  bool isOpen = false;      // it has gone out, and has no answer
 };
 }
-bool HasOpenMallPurchase() { return HasOpenPayment() && Datas<MallPurchase>().goods; }
+bool HasOpenMallPurchase() { return HasOpenPayment() && Datas<MallPurchase>().isOpen; }
 bool SendWebShopGoodBuy(const webShopGoodsUnit& goods, int count, const List<MallPick>& picks) {
   auto& mall = Datas<WebShop>();
   if (!goods.IsCanBuy(true) || MustWait()) return false;
@@ -109,7 +110,7 @@ static void TellResult(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   if (msg.ShowType == Text) ShowErrorMsg(kBought);
 }
 static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
-  Datas<MallPurchase>().goods = 0;
+  Datas<MallPurchase>().isOpen = false;
   const auto goods = Datas<WebShop>().GetWebShopGoodsUnit(int(msg.GoodsID));
   if (!msg.IsSuccess && goods && goods->payType == MallPrice::Money) DropOrder();
   TellResult(msg);
@@ -117,7 +118,7 @@ static void OnRecWebShopBuyGoodsBack(const TSCM_GMDP_SHOP_BUY_RESULT& msg) {
   OnDelegateReceiveMessageWebShopBuyGoodsBack(msg);
 }
 static void OnRecWebShopError(const TSCM_ERROR& msg) {
-  Datas<MallPurchase>().goods = 0;
+  Datas<MallPurchase>().isOpen = false;
   DropOrder();
   ShowErrorMsg(msg.error);
   OnDelegateReceiveMessageWebShopBuyGoodsFail();
@@ -129,14 +130,15 @@ struct Purchases : Tracked {
     OnReceiveDepotServerEndNext += {this, &Purchases::OnLobbyIsBack};
   }
   void OnSent(Command command) {
-    const auto product = Datas<MallPurchase>().product;
-    if (command == CSM_GMDP_SHOP_BUY && product) BeginOrder(product);
+    if (command != CSM_GMDP_SHOP_BUY) return;
+    auto& purchase = Datas<MallPurchase>();
+    purchase.isOpen = true;
+    if (purchase.product) BeginOrder(purchase.product);
   }
   void OnLobbyIsBack() {   // the mall may have sold it all the same: it tells how many are left
-    const int goods = std::exchange(Datas<MallPurchase>().goods, 0);
-    if (!goods) return;
+    if (!std::exchange(Datas<MallPurchase>().isOpen, false)) return;
     OnMallAnswerLost();
-    WebShopRequest::RequestWebShopGoodsInfo(goods, true);
+    WebShopRequest::RequestWebShopGoodsInfo(Datas<MallPurchase>().goods, true);
   }
 } sPurchases;
 }
