@@ -26,6 +26,7 @@ class InviteUILogic : public PopUp {
   };
   void OnClickInviteBtn() { Open(true); }
   void Open(bool isOpen);
+  void KeepClear();   // the button, of the page's controls and texts
   void OnInvited(const Ref<TeamInviteData>&) { Open(false); }
 
   Node mInvitePanelObj{this, "InvitePanel"};
