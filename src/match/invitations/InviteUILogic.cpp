@@ -24,6 +24,11 @@ static bool IsLobbyShown() {
   return lobby && lobby->IsVisible();
 }
 
+void InviteUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mUsualPlace = mInviteBtn.Object().position;
+}
 void InviteUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   Datas<LobbyState>().OpenInvite = true;
@@ -53,7 +58,7 @@ void InviteUILogic::KeepClear() {
   constexpr glm::vec2 kGap{4, 0};
   SceneObject& button = mInviteBtn.Object();
   if (!FingersDown().empty()) return;
-  const glm::vec2 place = FreePlaceInRow(button.position, button, BoundsOnScreen(button).Size() / 2.f + kGap);
+  const glm::vec2 place = FreePlaceInRow(mUsualPlace, button, BoundsOnScreen(button).Size() / 2.f + kGap);
   button.position = {place, button.position.z};
 }
 
