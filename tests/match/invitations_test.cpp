@@ -3,6 +3,8 @@
 #include "core/text/server_time.h"
 #include "data/global/matches/team.h"
 #include "data/tables/queries.h"
+#include "engine/assets/interface_check.h"
+#include "engine/widgets/interface.h"
 #include "handlers/social/team.h"
 #include "match/invitations/InviteUILogic.h"
 #include "messages/EErrorCode.h"
@@ -43,6 +45,20 @@ TEST_F(InvitedCaptain, AnswersUntilTheTeamIsNoMore) {
   Pass(0.5f);
   EXPECT_EQ(Waiting(), 0u);
   EXPECT_FALSE(list.IsVisible());
+}
+
+TEST_F(InvitedCaptain, TheButtonCoversNoControlOfAnyPage) {
+  Invite();
+  auto& list = GetUI<InviteUILogic>();
+  list.ShowUI(nullptr);
+  for (const char* name : {"StorageUILogic", "StarAtlasUILogic", "ResearchTreeUILogic"}) {
+    OpenByName(name);
+    Pass(2);
+    const auto page = UIByName(name);
+    ASSERT_TRUE(page->IsVisible()) << name;
+    EXPECT_EQ(CheckReach(*page->GetGameObject()), List<std::string>()) << name;
+    EXPECT_TRUE(ClickPoint(*GetUIGameObject(*list.GetGameObject(), "OpenInviteButton"))) << name;
+  }
 }
 
 TEST_F(InvitedCaptain, WhoIsInvitedOnceMoreHasTimeFromThenOn) {

@@ -9,6 +9,8 @@
 #include "core/text/server_time.h"
 #include "data/global/matches/team.h"
 #include "data/global/player/lobby_state.h"
+#include "engine/widgets/interface.h"
+#include "ui/common/toasts/free_place.h"
 #include "ui/notices/invitation_answers.h"
 
 static const TemplateOf<InviteUILogic> kTemplate{"TeamInviteFrame"};
@@ -22,6 +24,11 @@ static bool IsLobbyShown() {
   return lobby && lobby->IsVisible();
 }
 
+void InviteUILogic::LoadResource() {
+  if (IsInitUI()) return;
+  Screen::LoadResource();
+  mUsualPlace = mInviteBtn.Object().position;
+}
 void InviteUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   Datas<LobbyState>().OpenInvite = true;
@@ -46,12 +53,18 @@ void InviteUILogic::ReloadDatas() {
   if (first.empty()) HideUI();
 }
 
+// Pages fill their heads differently, and each has room somewhere.
+void InviteUILogic::KeepClear() {
+  constexpr glm::vec2 kGap{4, 0};
+  SceneObject& button = mInviteBtn.Object();
+  if (!FingersDown().empty()) return;
+  const glm::vec2 place = FreePlaceInRow(mUsualPlace, button, BoundsOnScreen(button).Size() / 2.f + kGap);
+  button.position = {place, button.position.z};
+}
+
 void InviteUILogic::OnUpdate() {
   constexpr int kTooLate = 30;   // seconds before a party's invitation ends
-  if (!mInvitePanelObj.IsActive()) {
-    if (IsLobbyShown()) HideUI();
-    return;
-  }
+  if (!mInvitePanelObj.IsActive()) return IsLobbyShown() ? HideUI() : KeepClear();
   for (int i = 0; i < mInviteGrid.Size(); ++i)
     if (const auto data = mInviteGrid[i].mData;
         data && data->ReceiveTime && data->ReceiveTime - CurServerTime() < kTooLate)

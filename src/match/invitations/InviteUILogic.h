@@ -5,6 +5,7 @@
 
 class InviteUILogic : public PopUp {
  public:
+  void LoadResource() override;
   void ShowUI(const Any& param) override;   // in the lobby open at once
   void HideUI() override;
   void ReloadDatas() override;
@@ -26,12 +27,14 @@ class InviteUILogic : public PopUp {
   };
   void OnClickInviteBtn() { Open(true); }
   void Open(bool isOpen);
+  void KeepClear();   // the button, of the page's controls and texts
   void OnInvited(const Ref<TeamInviteData>&) { Open(false); }
 
   Node mInvitePanelObj{this, "InvitePanel"};
   GUIGrid<InviteItem> mInviteGrid{this, "InviteGrid", "TeamInviteItem"};
   Click mInviteBtn{this, "OpenInviteButton", &InviteUILogic::OnClickInviteBtn};
   Click mCloseBtn{this, "CloseButton", &InviteUILogic::OnClose};
+  glm::vec2 mUsualPlace{0};   // of the button
   WhileShown mInvited{this, &InviteUILogic::OnInvited, OnReceiveTeamInvite};
   WhileShown mWithdrawn{this, &InviteUILogic::ReloadDatas, OnReceiveRemoveTeamInvite};
 };

@@ -26,7 +26,7 @@ struct Seen {
 
 static bool IsGround(const PlacedThing& thing, glm::vec2 size) {
   if (dynamic_cast<const Label*>(thing.widget) || dynamic_cast<const Texture*>(thing.widget)) return false;
-  return size.x > kGround && size.y > kGround;
+  return (size.x > kGround && size.y > kGround) || size.x >= InterfaceSize().width;
 }
 static bool IsBlank(const Widget& widget) {
   if (const auto* label = dynamic_cast<const Label*>(&widget)) return label->text.empty();
@@ -35,12 +35,16 @@ static bool IsBlank(const Widget& widget) {
   return sprite && (sprite->spriteName.empty() || sprite->spriteName == "none");
 }
 
+static glm::vec4 BoxOf(const PlacedThing& thing) {
+  if (const auto* label = dynamic_cast<const Label*>(thing.widget)) return label->PrintedBounds();
+  return thing.widget ? thing.widget->LocalBounds() : thing.collider->LocalBounds();
+}
 static List<Seen> WhatIsInView(const SceneObject& sign) {
   List<Seen> seen;
   for (const PlacedPanel& panel : Arrange())
     for (const PlacedThing& thing : panel.things) {
       if (thing.object->IsBelow(*sign.Parent())) continue;
-      const Bounds place = PlaceOf(thing, thing.widget ? thing.widget->LocalBounds() : thing.collider->LocalBounds());
+      const Bounds place = PlaceOf(thing, BoxOf(thing));
       const glm::vec2 size = place.Size();
       if (size.x >= InterfaceSize().width && size.y >= InterfaceSize().height)
         seen.clear();   // a dialog's dark ground
@@ -84,4 +88,14 @@ void StandBeside(SceneObject& sign) {
 }
 glm::vec2 FreePlaceNear(glm::vec2 wanted, const SceneObject& sign, glm::vec2 halfOfIt) {
   return FreePlace(wanted, halfOfIt, WhatIsInView(sign)).value_or(wanted);
+}
+glm::vec2 FreePlaceInRow(glm::vec2 wanted, const SceneObject& sign, glm::vec2 halfOfIt) {
+  constexpr float kSmallStep = 4;
+  List<Seen> seen = WhatIsInView(sign);
+  std::erase_if(seen, [](const Seen& one) { return one.isGround; });
+  const float edge = InterfaceSize().width / 2 - halfOfIt.x;
+  for (float aside = 0; aside < 2 * edge; aside += kSmallStep)
+    for (const float x : {wanted.x - aside, wanted.x + aside})
+      if (std::abs(x) <= edge && IsFree({x, wanted.y}, halfOfIt, seen)) return {x, wanted.y};
+  return wanted;
 }
