@@ -234,7 +234,8 @@ TEST_F(WholeBattle, LeavesNothingBehind) {
   standin::gSeed = 0;
   standin::gWishes = {};
   EXPECT_LE(objects[4], objects[1]);
-  EXPECT_LT(bytes[4], bytes[1] + bytes[1] / 20) << "the last ships are kept for a while, and some are larger";
+  constexpr std::size_t kKept = 3 << 20;   // the last ships for a while, and what each mode loads once
+  EXPECT_LT(bytes[4], bytes[1] + kKept);
 }
 
 // What the report's screen shows below a node: its figures, without the marks between thousands.

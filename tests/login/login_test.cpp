@@ -355,6 +355,7 @@ TEST_F(Login, AFailedLoginIsTold) {
                                     {PROTO_SVRLIST::ELoginError(0), "ID_Login_Refused"}}) {
     Receive(SM_LOGIN2, {.Error = error, .ErrorMsg = "Closed until noon"});
     EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), text);
+    Pass(1);   // he reads it
     Touch(GetUI<DialogUILogic>(), "OKButton");
     Frame();
     Frame();

@@ -441,7 +441,7 @@ TEST_F(Mall, WhatHePaidInTheStoreWhileTheLineWasLostIsntOfferedAgain) {
   EXPECT_EQ(WebShopGoodsLeft(id), before);
   lobby.captain.send = send;
   LoseTheLineAfter(lobby, [] {});
-  web.Until([&] { return WebShopGoodsLeft(id) == before - 1; }, 10);
+  web.Until([&] { return WebShopGoodsLeft(id) == before - 1; });
   gLauncherUrl = launcher;
 }
 

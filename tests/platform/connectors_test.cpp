@@ -216,7 +216,7 @@ TEST_F(Connectors, APlatformThatWasAwayIsHeardAgainWhereverThePlayerIs) {
   Name("channel=QunoU\nplatform=http://127.0.0.1:$port/platform\n");
   room.State<standin::Platform>().reports.push_back({"SDKCallbackReceiver", R"(4|{"state":1,"goodsID":"diamonds_6"})"});
   Pass(5.5f);
-  web.Until([&] { return room.State<standin::Platform>().reports.empty(); }, 5);
+  web.Until([&] { return room.State<standin::Platform>().reports.empty(); });
 }
 
 TEST_F(Connectors, AStoreMayHaveWordsOfItsOwn) {
@@ -324,7 +324,7 @@ TEST_F(Connectors, EveryPackArrivesAtItsPrice) {
   EXPECT_EQ(pay("7-2"), first) << "he might pay on both pages";
   EXPECT_EQ(TextOf(*UIByName("DialogUILogic"), "Description"), Localise("ID_Pay_PageOpen"));
   Confirm();
-  web.Until([&] { return calls.size() > first; }, 5);
+  web.Until([&] { return calls.size() > first; });
 }
 
 TEST_F(Connectors, AGatewayWhoseAnswerIsLostMayHaveTakenThePayment) {
@@ -526,7 +526,7 @@ TEST_F(Connectors, HallsSayWhyNothingWasPaid) {
     Name("channel=Vivudez\nLAUNCHER_TYPE=qqminigame\nqq.keys=http://127.0.0.1:$port\nqq.orders=http://127.0.0.1:$port" +
          halls + "LOGIN_DATA=" + ToBase64(Format("ID={0},Key=b,PROCPARA=c", id)));
     PayInStore("7-1", *Pack());
-    web.Until([&] { return Toasts().Contains(why); }, 5);
+    web.Until([&] { return Toasts().Contains(why); });
   }
   const auto said = [] { return TextOf(*UIByName("DialogUILogic"), "Description"); };
   Name("channel=PCYingYongBao" + halls);

@@ -4,6 +4,7 @@
 #include "data/global/player/player.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/ships/warships.h"
+#include "data/tables/meta_data.h"
 #include "messages/PROTO_ROLE.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "tables/StdWarship.h"
@@ -23,6 +24,7 @@ static std::string Offers(const AWarship& ship, bool isAnothers) {
 }
 
 TEST(PageButtons, FollowTheShip) {
+  OpenMetaData();
   Lobby client;
   client.Receive(PROTO_ROLE::SM_ROLE_INFO, {.RoleInfo = PROTO_ROLE::TcltRoleInfo{.MilitaryRank = 10}});
   const struct {

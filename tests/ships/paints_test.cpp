@@ -30,6 +30,8 @@
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
+#include "tools/standin/servers/topics/ships/raises.h"
+#include "tools/standin/servers/topics/ships/ships.h"
 #include "ui/common/reminders.h"
 using namespace PROTO_SKIN;
 using namespace PROTO_WARSHIP;
@@ -167,6 +169,11 @@ TEST_F(PaintWorkshop, TheButtonAsksTheStoreWhetherAPaintIsWorn) {
 }
 
 TEST_F(PaintWorkshop, EveryKindIsTriedOnAndWeaponsShowTheirs) {
+  constexpr std::uint32_t kCruiser = 16001, kSecondaryGun = 26022;   // she comes with other guns and torpedoes
+  standin::GiveShip(room, kCruiser);
+  const auto ship = Datas<Warships>().GetWarship(kCruiser);
+  ship->AddSlotAndWeapon(4, standin::GiveWeapon(room, kSecondaryGun));
+  Datas<Warships>().SetSelectPlayerShip(ship);
   auto& screen = Shown();
   for (const char* kind : {"OpFlagButton", "OpDecalButton", "OpBatteryButton", "OpAirforceButton", "OpTorpedButton",
                            "OpCosplayButton", "OpMineButton", "OpChimneyButton", "OpPendantButton", "OpViceButton"}) {

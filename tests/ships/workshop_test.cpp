@@ -15,6 +15,7 @@
 #include "data/global/ships/weapons.h"
 #include "data/tables/queries.h"
 #include "engine/lang/parse.h"
+#include "engine/world/particle_effect.h"
 #include "handlers/ships/weapons.h"
 #include "lobby/showcase/DepotShipController.h"
 #include "messages/PROTO_CANNONBALL.h"
@@ -156,7 +157,10 @@ TEST_F(Workshop, AGunGainsAStarWhereItLies) {
 
 TEST_F(Workshop, ANewStarSparklesOnce) {
   OpenByName("StorageUILogic");
-  const auto sparkles = [] { return IsShown(GetUI<StorageWeaponDialog>(), "UpStarPartical"); };
+  const auto sparkles = [] {
+    const SceneObject& dialog = *GetUI<StorageWeaponDialog>().GetGameObject();
+    return GetUIComponet<ParticleEffect>(dialog, "UpStarPartical")->IsAlive();
+  };
   const auto look = [&](std::uint32_t weapon) {
     Pass(0.5f);
     Open<StorageWeaponDialog>().ShowWeaponDialog(weapon);

@@ -287,7 +287,8 @@ static void Start(Room& room, const TCSM_TEAMPVE_BATTLEENTER&) {
   if (!team) return;
   const auto battle = FindMetaData<StdGlobalPVE>(int(team->Team_Mode));
   if (!MaySail(room, *team)) return;
-  if (!battle || int(team->Members.size()) < battle->MiniPlayerCount) return;
+  if (!battle || int(team->Members.size()) < battle->MiniPlayerCount)
+    return RefuseCoop(room, PROTO_ERROR::eError_PVE_PlayerCount_Lack);
   if (const std::uint32_t error = WhoLacksFuel(room, *team, *battle)) return RefuseCoop(room, error);
   if (battle->PVEType == kCharts && !OpenChart(room, *battle)) return;   // he has won with the last one
   const std::uint32_t error = battle->PVEType == kWeekly      ? WhoIsSpent(room, *team)

@@ -84,7 +84,8 @@ static void Light(Room& room, const TCSM_HONOR_LIGHT& ask) {
   const auto row = GetMetaData<StdMedalHonor>(int(ask.HonorStdID));
   if (!row || !HasMedals(room, row)) return RefuseHonour(room, PROTO_ERROR::eError_ItemStuffLack);
   const auto honour = HonourOf(room, ask.HonorStdID);
-  if (honour->IsBright || !PayBill(room, BillFor(room, row), RefuseHonour)) return;
+  if (honour->IsBright) return RefuseHonour(room, PROTO_ERROR::eError_Medal_HonorLighted);
+  if (!PayBill(room, BillFor(room, row), RefuseHonour)) return;
   const int weight = NumberedColumn(row, "Weight", int(std::min(++honour->LightNum, kWeights)));
   honour->IsBright = int(gChance() % kSure) < weight;
   if (honour->IsBright) honour->ExpireTime = std::uint32_t(room.time() + row->KeepTime);
