@@ -63,7 +63,7 @@ TEST_F(TaskList, PrizesToTakeStandFirstAndRewardedTasksLast) {
 
 TEST_F(TaskList, GoLeadsNobodyAwayWhoWasTakingPrizesThere) {
   for (const int id : {3, 5})
-    SetMetaData(StdTask{.protoID = id, .taskType = 1, .ConditionP1 = 3, .guideButton = QuickUI_Email});
+    SetMetaData(StdTask{.protoID = id, .taskType = 1, .guideButton = QuickUI_Email, .ConditionP1 = 3});
   Show();
   const auto button = GetUIGameObject(CellOf(GetUI<TaskUILogic>(), "TaskGrid", 0), "GoToButton");
   Touch(button);
