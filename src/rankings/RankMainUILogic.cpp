@@ -24,7 +24,6 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/common/ranking_kinds.h"
-#include "ui/lists/into_view.h"
 using namespace PROTO_RANKING;
 
 const TemplateOf<RankMainUILogic> kTemplate{"RankFrame"};
@@ -118,8 +117,6 @@ void RankMainUILogic::Choose(const RankList& list) {
   mListTags.SetCurTagIndex(int(std::find(mLists.begin(), mLists.end(), &list) - mLists.begin()));
   mListTags.Fill(mLists.size(), [&](FamilyTag& tag, int i) { tag.mLabel->text = Localise(mLists[i]->caption); });
   mListBar.SetActive(mLists.size() > 1);
-  if (mListTags.CurTagIndex() < mListTags.Size())   // some lists have no tab
-    BringIntoView(*mListTags[mListTags.CurTagIndex()].GetGameObject());
   constexpr float kTab = 108, kEdge = 4, kLeft = -245, kMost = 490;   // as the template has them
   mListBack->width = std::min(kTab * float(mLists.size()) + 2 * kEdge, kMost);
   mListBack.Object().position.x = kLeft + mListBack->width / 2;

@@ -4,14 +4,9 @@
 #include "data/global/shops/cards.h"
 #include "messages/WARSHIP.h"
 #include "ui/framework/touch.h"
-#include "ui/lists/into_view.h"
 
 OfferHub::~OfferHub() = default;
 
-void OfferHub::OnOpen(const Any&) {
-  ShowTabs();
-  if (mTags.CurTagIndex() >= 0 && mTags.Size() > 0) BringIntoView(*mTags[mTags.CurTagIndex()].GetGameObject());
-}
 void OfferHub::ShowUI(const Any& param) {
   using namespace WARSHIP;
   PopAllUI();

@@ -13,7 +13,6 @@ class OfferHub : public Screen {
  public:
   ~OfferHub() override;
   bool IsBaseUI() const override { return true; }
-  void OnOpen(const Any& param) override;   // where it was left last
   void ShowUI(const Any& param) override;
   void OnPushedAgain(const Any& Param) override { ShowUI(Param); }
   void HideUI() override;

@@ -14,7 +14,6 @@
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "engine/widgets/controls.h"
-#include "engine/widgets/scroll_view.h"
 #include "messages/PROTO_SHOP.h"
 #include "messages/WARSHIP.h"
 #include "shop/draws/ShopLotteryUILogic.h"
@@ -78,18 +77,10 @@ void ShopUILogic::OnOpen(const Any& param) {
   if (std::exchange(tabs, now) != now) sChosen = 0;   // the first
   if (wish && wish->openShopId > 0) sChosen = std::uint32_t(wish->openShopId);
   if (!IsVisible()) ForgetPages();   // else he goes from one shop to another
-  FillTabs();
-  BringTabIntoView();
 }
 void ShopUILogic::ForgetPages() {   // they stay as he left them until the shop is closed
   if (const auto draws = GetSubUI<ShopLotteryUILogic>()) draws->BeginAnew();
   if (const auto draws = GetSubUI<ShopTargetLotteryUILogic>()) draws->ForgetType();
-}
-void ShopUILogic::BringTabIntoView() {
-  constexpr int kInView = 8;   // the chosen one comes into their middle, as far as the list can go
-  const int hidden = mGridButtonList.Size() - kInView, above = mGridButtonList.CurTagIndex() - kInView / 2;
-  if (hidden > 0)
-    mGridButtonList.GetParentScrollView()->SetDragAmount(0, std::clamp(float(above) / float(hidden), 0.f, 1.f));
 }
 void ShopUILogic::HideUI() {
   if (!IsOpenByName(GetUIID())) PopAllUI();   // closed, not covered

@@ -34,7 +34,6 @@ class ShopUILogic : public Screen {
   std::uint32_t FillTabs();   // and which shop is chosen
   void ShowTabs() { ShowPage(FillTabs()); }
   void ForgetPages();
-  void BringTabIntoView();
   void ShowPage(std::uint32_t shop);
   void ShowCategories();
   void ShowMoney();

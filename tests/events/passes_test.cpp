@@ -107,11 +107,15 @@ TEST_F(Passes, LevelsBeginWhereThePlayerIsHoweverLateHeIsTold) {
   Pass(0.5f);
   ASSERT_GT(Level(kLadder), 10);
   Datas<Carnival>().SetCarnivalInfo({.IsInit = true});   // nothing yet
-  OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});
-  Pass(0.5f);
-  const SceneObject& frame = *UIByName("PeaksCombatUILogic")->GetGameObject();
-  const std::string range = GetUIComponet<PopupList>(frame, "CountPop")->Value();
-  EXPECT_NE(range.find("11-15"), range.npos) << range;
+  for (const char* visit : {"the first one", "the next one"}) {
+    OpenByName("PeaksCombatUILogic", OpenCombatParam{.groupId = kLadder});
+    Pass(0.5f);
+    const SceneObject& frame = *UIByName("PeaksCombatUILogic")->GetGameObject();
+    const std::string range = GetUIComponet<PopupList>(frame, "CountPop")->Value();
+    EXPECT_NE(range.find("11-15"), range.npos) << range << " at " << visit;
+    CloseByName("PeaksCombatUILogic");
+    Pass(0.5f);
+  }
 }
 
 TEST_F(Passes, LevelsGoOnToTheNextThatCanBeClaimed) {

@@ -65,6 +65,23 @@ struct ReaderSample : Screen {
 };
 const TemplateOf<ReaderSample> kReader{"ReaderSample"};
 
+struct ChoicesSample : Screen {
+  struct Row : GUIGridCell {
+    Child<Label> mText{this, "Text"};
+  };
+  void ShowRow(Row&, int) {}
+  void ReloadDatas() override {
+    mOthers.Fill(2, [](TagItem&, int) {});
+    mTabs.Fill(40, [](TagItem&, int) {});
+    mFew.Fill(40, [](Row&, int) {});
+    mMany.Fill(40);
+  }
+  void OnTab(int) { ReloadDatas(); }
+  TagUI<TagItem> mOthers{this, "Others", &ChoicesSample::OnTab}, mTabs{this, "Tabs", &ChoicesSample::OnTab};
+  GUIGrid<Row> mFew{this, "Few"}, mMany{this, "Many", &ChoicesSample::ShowRow};
+};
+const TemplateOf<ChoicesSample> kChoices{"ChoicesSample"};
+
 struct TreeSample : Screen {
   struct Leaf : GUIGridCell {
     Child<Label> mText{this, "Text"};
@@ -109,6 +126,20 @@ constexpr const char* kTemplates = R"(
     Template     toggle=tab
   View           scroll size=400,200
     Rows         grid cols=1 cell=400,50
+      Template   size=400,50
+        Text     label fill
+@ ChoicesSample  new popup size=500,700
+  Others         grid cols=2 cell=90,40
+    Template     toggle=tab
+  - scroll size=400,200
+    Tabs         grid cols=1 cell=400,50 gap=0
+      Template   toggle=tab
+  - scroll size=400,200
+    Few          grid cols=1 cell=400,50 gap=0
+      Template   size=400,50
+        Text     label fill
+  - scroll size=400,200
+    Many         grid cols=1 cell=400,50 gap=0
       Template   size=400,50
         Text     label fill
 @ TreeSample     new popup size=500,400
@@ -319,6 +350,61 @@ TEST_F(ListsTest, AReaderStaysWhereHeIsUntilOtherRowsCome) {
               Opened<ReaderSample>();
             }),
             0);
+}
+
+TEST_F(ListsTest, WhatIsChosenComesIntoViewOnceAndNeverJumpsThere) {
+  auto& page = GetUI<ChoicesSample>();
+  const auto touchTab = [&] { page.mOthers.Selected(!page.mOthers.CurTagIndex()); };
+  for (AnyGrid* list : std::initializer_list<AnyGrid*>{&page.mTabs, &page.mFew, &page.mMany}) {
+    list->Choose(12);
+    Opened<ChoicesSample>();
+    SCOPED_TRACE((*list)->name);
+    ScrollView& view = *list->GetParentScrollView();
+    view.ResetPosition();
+    const float start = view.Object().position.y;
+    const struct {
+      const char* what;
+      int from, to;   // units from the first row
+      std::function<void()> happens;
+    } cases[] = {{"news, and he has read on", 1500, 1500, [&] { page.ReloadDatas(); }},
+                 {"a tab elsewhere, and he sees what is chosen", 560, 560, touchTab},
+                 {"a tab elsewhere, and he doesn't", 1500, 527, touchTab},
+                 {"another one is chosen", 0, 1027,
+                  [&] {
+                    list->Choose(22);
+                    page.ReloadDatas();
+                  }},
+                 {"the next visit", 0, 1027,
+                  [&] {
+                    page.Close();
+                    mInterface.Pass(0.5f);
+                    Opened<ChoicesSample>();
+                  }},
+                 {"a tab elsewhere, and none is chosen any more", 700, 0, [&] {
+                    list->Choose(-1);
+                    touchTab();
+                  }}};
+    for (const auto& [what, from, to, happens] : cases) {
+      view.MoveRelative({0, start + float(from) - view.Object().position.y, 0});
+      happens();
+      mInterface.Pass(0.5f);
+      EXPECT_EQ(std::lround(view.Object().position.y - start), to) << what;
+    }
+    page.Close();
+    mInterface.Pass(0.5f);
+  }
+}
+
+TEST_F(ListsTest, ATabStaysUnderTheFingerThatTouchesIt) {
+  constexpr int kCutOff = 4;
+  GetUI<ChoicesSample>().mTabs.Choose(0);
+  auto& page = Opened<ChoicesSample>();
+  ScrollView& view = *page.mTabs.GetParentScrollView();
+  view.MoveRelative({0, 30, 0});
+  const float place = view.Object().position.y;
+  page.mTabs.Selected(kCutOff);
+  EXPECT_EQ(page.mTabs.CurTagIndex(), kCutOff);
+  EXPECT_EQ(view.Object().position.y, place);
 }
 
 TEST_F(ListsTest, MarkersOutOfViewServeOthers) {

@@ -3,6 +3,7 @@
 #include "core/device/game_prefs.h"
 #include "data/global/worldmap/escorts.h"
 #include "data/global/worldmap/teams.h"
+#include "engine/widgets/scroll_view.h"
 #include "handlers/worldmap/countries.h"
 #include "handlers/worldmap/escorts.h"
 #include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
@@ -124,6 +125,33 @@ TEST_F(ConvoyRaids, ARaidIsntBoughtAtAPriceThatHeHasNotRead) {
   Answer();
   EXPECT_EQ(standin::AmountOf(room, kDiamonds), before);
   EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));
+}
+
+TEST_F(ConvoyRaids, ANewVisitBeginsWithTheFirstConvoy) {
+  auto& page = OpenRaids();
+  const auto& convoys = Datas<Escorts>().PlunderList;
+  TapCell(page, "Grid", int(convoys.size()) - 1);
+  page.Close();
+  Pass(0.5f);
+  OpenRaids();
+  Tap(page, "EscortDetials");
+  EXPECT_FALSE(convoys[0]->ShowInfos.empty()) << "the others may be out of view";
+}
+
+TEST_F(ConvoyRaids, OtherConvoysAreShownFromTheFirstWhichIsChosen) {
+  auto& page = OpenRaids();
+  auto& convoys = Datas<Escorts>().PlunderList;
+  const SceneObject& view = GetUIGameObject(*page.GetGameObject(), "Grid")->GetInParents<ScrollView>()->Object();
+  const float start = view.position.y;
+  TapCell(page, "Grid", int(convoys.size()) - 1);
+  EXPECT_GT(view.position.y, start);
+  for (auto& convoy : convoys) {
+    TPlunder other = *convoy;
+    other.EscortId = "other " + ToText(other.EscortId);
+    convoy = other;
+  }
+  page.ReloadDatas();
+  EXPECT_EQ(view.position.y, start);
 }
 
 TEST_F(ConvoyRaids, AVictimIsOnlyLookedAt) {

@@ -18,7 +18,6 @@
 #include "tables/StdLotteryCoreConsume.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/touch.h"
-#include "ui/lists/into_view.h"
 using namespace PROTO_ACTIVITY;
 
 const TemplateOf<ActivityMainLogic> kTemplate{"NewActivityFrame"};
@@ -47,13 +46,10 @@ void ActivityMainLogic::OnOpen(const Any& param) {
 }
 void ActivityMainLogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
-  BringTabsIntoView();
-  mIsNew = true;
   SendToServerHeadActivityList();
 }
 void ActivityMainLogic::OnList() {
   ReloadDatas();
-  if (std::exchange(mIsNew, false)) BringTabsIntoView();
   for (const auto& activity : mListed)   // a free draw lights a red point
     for (const auto& machine : RowsWhere(&StdCapsule::ActivityID, int(activity->id)))
       AskCapsuleMachine(std::uint32_t(machine->StdCapsuleID));
@@ -135,14 +131,6 @@ void ActivityMainLogic::ShowTags() {
   mActivities->Get<Grid>()->cellHeight = !mShown.empty() && IsBox(*mShown[0]) ? 100.f : 70.f;
   mActivities.Fill(mShown.size(), [&](ActivityTag& tag, int i) { tag.Show(*mShown[i]); });
 }
-void ActivityMainLogic::BringTabsIntoView() {   // all of them; whoever touches one has it before him
-  if (mGroups.Size() > 0) BringIntoView(*mGroups[mGroups.CurTagIndex()].GetGameObject());
-  if (mParts.Size() > 0) BringIntoView(*mParts[mParts.CurTagIndex()].GetGameObject());
-  BringChosenIntoView();
-}
-void ActivityMainLogic::BringChosenIntoView() {
-  if (!mShown.empty()) BringIntoView(*mActivities[mActivities.CurTagIndex()].GetGameObject());
-}
 void ActivityMainLogic::ShowNews() {   // a page was drawn: only the points may have changed
   for (int i = 0; i < mGroups.Size(); ++i)
     mGroups[i].mRedPoint.SetActive(ActivityPointShow(ActivitiesOf(mGroupIds[i])));
@@ -181,7 +169,6 @@ void ActivityMainLogic::OpenPart(int group, int part) {   // as he left it
   const auto last = mLast.find({group, part});
   mPath = last == mLast.end() ? ActivityPath{.group = group, .part = part} : last->second;
   ReloadDatas();
-  BringChosenIntoView();
 }
 void ActivityMainLogic::OnActivity(int tab) {
   mPath.activity = int(mShown[tab]->id);

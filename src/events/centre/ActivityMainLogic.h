@@ -50,8 +50,6 @@ class ActivityMainLogic : public Screen {
   void OnList();
   void Choose();   // something that is there, as near to what was wanted as can be
   void ShowTags();
-  void BringTabsIntoView();
-  void BringChosenIntoView();
   void ShowPage();
   void ShowNews();
   void OnGroup(int tab);
@@ -64,7 +62,6 @@ class ActivityMainLogic : public Screen {
   List<Ref<TActivity>> mShown;     // of the chosen part
   ActivityPath mPath;
   std::map<std::pair<int, int>, ActivityPath> mLast;   // of each group, and of each of its parts; part 0: of all
-  bool mIsNew = false;                                 // it has opened, and its list is still to come
 
   Child<Label> mTitle{this, "Title", "ID_Activity"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};

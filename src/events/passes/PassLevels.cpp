@@ -10,6 +10,7 @@
 #include "messages/PROTO_CARNIVAL_PARTY.h"
 #include "tables/StdInvitation.h"
 #include "tables/StdInvitationAward.h"
+#include "ui/lists/reading.h"
 
 static constexpr float kRoom = 282, kStep = 116;   // height of all tracks; from level to level
 static constexpr int kInRange = 5;                 // levels
@@ -29,10 +30,9 @@ void PassLevels::ShowPass(int group) {
   const bool isJustTold = !std::exchange(mIsTold, bool(pass)) && pass;
   const int due = GetCarnivalCanRewardLevel(std::uint32_t(group)), range = (due + kInRange - 1) / kInRange;
   const bool isNextDue = std::exchange(mDueRange, range) != range && range > 0;
-  const bool wasVisible = IsVisible();
+  if (isOther || isJustTold || isNextDue) ReadFromStart(*mRoot);
+  mStartLevel = due > 0 ? due : pass ? int(pass->Level) : 1;
   ShowUI();
-  if (!isOther && !isJustTold && !isNextDue && wasVisible) return;
-  ScrollTo(std::min(due > 0 ? due : pass ? int(pass->Level) : 1, mTop));
 }
 
 static void Spread(const AnyGrid& grid, std::size_t tracks) {   // about the middle of their room
@@ -53,10 +53,11 @@ void PassLevels::ReloadDatas() {
   const auto pass = Datas<Carnival>().GetCarnivalInviationInfo(std::uint32_t(mGroup));
   mGoesOn = AnyOf(mTracks, [&](auto& track) { return bool(AwardAt(track->ID, mTop + 1)); });
   mRepeats = mGoesOn && pass && int(pass->Level) >= mTop;
+  const bool begins = IsReadFromStart(mLevels.Object());
   mLevels.Fill(std::size_t(mTracks.empty() ? 0 : mTop + (mGoesOn && !mRepeats)));
   mRanges->items.clear();
   for (int level = 1; level <= mTop; level += kInRange) mRanges->items.push_back(RangeOf(level));
-  ShowNext();
+  begins ? ScrollTo(std::min(mStartLevel, mTop)) : ShowNext();
 }
 
 std::string PassLevels::RangeOf(int level) const {

@@ -27,6 +27,7 @@ class PassLevels : public Screen {   // a part of a pass's frame
   void LoadResource() override;
 
   int mGroup = 0, mTop = 0, mFirst = 0;
+  int mStartLevel = 1;     // where he begins to read
   int mDueRange = 0;       // the first one with something to claim, from 1 on
   bool mIsTold = false;    // the server has said how far the player is
   bool mGoesOn = false;    // prizes come back behind the top level

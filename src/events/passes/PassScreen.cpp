@@ -21,7 +21,6 @@
 #include "ui/cells/ship_pictures.h"
 #include "ui/common/event_ends.h"
 #include "ui/common/help.h"
-#include "ui/lists/into_view.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 void PassScreen::OnOpen(const Any& param) {
@@ -33,7 +32,6 @@ void PassScreen::OnOpen(const Any& param) {
 void PassScreen::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   AskForSeason();
-  if (mPasses.Size() > 0) BringIntoView(*mPasses[mPasses.CurTagIndex()].GetGameObject());
   AskForPasses();
 }
 void PassScreen::AskForPasses() {

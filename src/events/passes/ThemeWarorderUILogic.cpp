@@ -24,7 +24,6 @@
 #include "ui/common/QuickUI.h"
 #include "ui/common/event_ends.h"
 #include "ui/framework/ui_manager.h"
-#include "ui/lists/into_view.h"
 using namespace PROTO_CARNIVAL_PARTY;
 
 const TemplateOf<ThemeWarorderUILogic> kTemplate{"ThemeWarorderFrame"};
@@ -117,9 +116,6 @@ void ThemeWarorderUILogic::ShowStages() {
   mStages.Fill(groups.size(), [&](PrefabThemeStageItem& cell, int i) {
     cell.Show(groups[std::size_t(i)], std::size_t(i) + 1 == groups.size());
   });
-  if (std::exchange(mStageInView, mGroup) == mGroup) return;
-  for (int i = 0; i < mStages.Size(); ++i)
-    if (groups[std::size_t(i)] == mGroup) BringIntoView(*mStages[i].GetGameObject());
 }
 static float PartOf(const Ref<PROTO_ACTIVITY::TActivity>& activity) {   // that has passed
   constexpr float kBegun = 0.1f;

@@ -40,7 +40,6 @@ class ThemeWarorderUILogic : public PassScreen {
   };
   std::int64_t mAskedAt = 0;
   int mRunning = 0;   // the group whose turn it was when this was drawn
-  int mStageInView = 0;
   void ShowStages();
   List<int> Money() const override;
   int RankingType() const override;

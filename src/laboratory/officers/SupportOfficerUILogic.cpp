@@ -10,7 +10,6 @@
 #include "data/global/player/feature_unlocks.h"
 #include "data/global/records.h"
 #include "engine/lang/localise.h"
-#include "engine/widgets/scroll_view.h"
 #include "laboratory/officers/SupportOfficerAddIntimacyUILogic.h"
 #include "laboratory/officers/SupportOfficerChangeNameUILogic.h"
 #include "laboratory/officers/SupportOfficerSkinUILogic.h"
@@ -40,9 +39,10 @@ void SupportOfficerUILogic::PrefabSupportOfficer::Update(const Row<StdSupportOff
 void SupportOfficerUILogic::FleshUI(int shipType, const Row<StdSupportOfficer>& officer) {
   mShipType = shipType;
   const auto officers = OfficersFor(shipType);
+  const Row<StdSupportOfficer> chosen = officer || officers.empty() ? officer : officers[0];
+  mOfficers.Choose(int(std::ranges::find(officers, chosen) - officers.begin()));
   ShowUI();
-  ChooseSupportOfficer(officer || officers.empty() ? officer : officers[0]);
-  BringIntoView();
+  ChooseSupportOfficer(chosen);
 }
 void SupportOfficerUILogic::ReloadDatas() {
   const auto officers = OfficersFor(mShipType);
@@ -55,13 +55,6 @@ void SupportOfficerUILogic::ChooseSupportOfficer(const Row<StdSupportOfficer>& o
   mOfficer = officer;
   ReloadDatas();
   if (isAnother && Own(officer)) OnClickVoice();
-}
-void SupportOfficerUILogic::BringIntoView() {
-  constexpr int kInView = 6;
-  for (int i = 0; i < mOfficers.Size(); ++i)
-    if (mOfficers[i].mOfficer == mOfficer && mOfficers.Size() > kInView)
-      return mOfficers.GetParentScrollView()->SetDragAmount(
-          0, std::min(1.f, float(i) / float(mOfficers.Size() - kInView)));
 }
 
 void SupportOfficerUILogic::ShowChosen() {

@@ -34,7 +34,6 @@ class SupportOfficerUILogic : public Screen {
   };
   void ChooseSupportOfficer(const Row<StdSupportOfficer>& officer);
   void ShowChosen();
-  void BringIntoView();
   void OnClickVoice();
   void OnClickAddIntimacy();
   void OnClickSkin();

@@ -2,9 +2,7 @@
 #include "mall/gifts/WebShopGiftUILogic.h"
 
 #include "engine/widgets/controls.h"
-#include "engine/widgets/scroll_view.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
-#include "ui/lists/into_view.h"
 
 const TemplateOf<WebShopGiftUILogic> kTemplate{"WebShop/WebShopGiftFrame"};
 // All tabs of the mall look alike, but for two that have pages of their own.
@@ -51,8 +49,6 @@ void WebShopGiftUILogic::OpenShop(int shop) {
   mIsOpen = true;
   Datas<WebShop>().curSelectShopID = shop;
   ShowTabs();
-  if (mChildShops.CurTagIndex() < mChildShops.Size())
-    BringIntoView(*mChildShops[mChildShops.CurTagIndex()].GetGameObject());
   MallScreen::OpenShop(shop, 24);
 }
 

@@ -13,6 +13,7 @@
 #include "messages/PROTO_SOCIAL_ESPORTS.h"
 #include "tables/StdESportsWarship.h"
 #include "tables/StdWarship.h"
+#include "ui/lists/reading.h"
 using namespace PROTO_SOCIAL_ESPORTS;
 
 static EsportsBanPick& Turns() { return Datas<EsportsBanPick>(); }
@@ -82,10 +83,17 @@ void BanPickSelectUILogic::ShowShips() {
       };
       return place(one) < place(other);
     });
-  if (!mCurSelectedWarshipId || IsGone(mCurSelectedWarshipId)) MarkFirst();
+  const bool isMarked = mCurSelectedWarshipId && !IsGone(mCurSelectedWarshipId);
+  if (!isMarked) MarkFirst();
   ShowTypes();
-  mPickShipItems.Fill(mWarshipDatas.size());
+  ListShips(isMarked);
   UpdateBanPickButtonState();
+}
+void BanPickSelectUILogic::ListShips(bool isMarkedByHim) {   // else the mark must be seen before it is confirmed
+  const auto idOf = [](auto& ship) { return std::uint32_t(ship->id); };
+  const auto marked = std::ranges::find(mWarshipDatas, mCurSelectedWarshipId, idOf);
+  mPickShipItems.Choose(int(marked - mWarshipDatas.begin()), isMarkedByHim);
+  mPickShipItems.Fill(mWarshipDatas.size());
 }
 void BanPickSelectUILogic::MarkFirst() {   // of those that can still be had
   mCurSelectedWarshipId = 0;
@@ -119,8 +127,8 @@ void BanPickSelectUILogic::SelectedWarshipType(int type) {
   if (type == mCurSelectedWarship) return;
   mCurSelectedWarship = type;
   mCurSelectedWarshipId = 0;
+  ReadFromStart(*mRoot);
   ShowShips();
-  mPickShipItems.ShowFromStart();
 }
 void BanPickSelectUILogic::SelectedWarship(std::uint32_t ship, bool isTouch) {
   const auto turn = Turns().GetLastEsportBPInfo();
@@ -130,7 +138,7 @@ void BanPickSelectUILogic::SelectedWarship(std::uint32_t ship, bool isTouch) {
     return;
   }
   mCurSelectedWarshipId = ship;
-  if (isTouch) mPickShipItems.Fill(mWarshipDatas.size());
+  if (isTouch) ListShips(true);
 }
 
 // Whose turn it is

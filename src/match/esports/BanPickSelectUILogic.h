@@ -35,6 +35,7 @@ class BanPickSelectUILogic : public GUIGridCell {
   void ShowSeats();
   void ShowReady(bool isReady, bool isFighter);
   void ShowShips();
+  void ListShips(bool isMarkedByHim);
   void ShowTypes();
   void MarkFirst();
   void ShowShip(MatchPickShipItem& cell, int index);

@@ -29,7 +29,6 @@
 #include "ui/cells/ship_pictures.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
-#include "ui/lists/into_view.h"
 using namespace PROTO_WARSHIPFACTORY;
 
 const TemplateOf<SmallGameFactoryUILogic> kTemplate{"SmallGameFactoryFrame"};
@@ -70,7 +69,6 @@ static std::string KindOf(const StdFactory& factory) {   // of the boat's pictur
 void SmallGameFactoryUILogic::ShowUI(const Any& param) {
   mIsInEffect = false;
   Screen::ShowUI(param);
-  BringTagIntoView();
 }
 void SmallGameFactoryUILogic::HideUI() { Screen::HideUI(); }
 void SmallGameFactoryUILogic::OnClose() {
@@ -146,10 +144,6 @@ void SmallGameFactoryUILogic::ShowTimes() {
 void SmallGameFactoryUILogic::OnTag(int index) {
   if (!mIsInEffect) mSelected = index;
   ReloadDatas();
-  BringTagIntoView();
-}
-void SmallGameFactoryUILogic::BringTagIntoView() {
-  if (mTags.Size() > 0) BringIntoView(*mTags[mSelected].GetGameObject());
 }
 void SmallGameFactoryUILogic::OnStep(int by) { OnTag(mSelected + by); }
 

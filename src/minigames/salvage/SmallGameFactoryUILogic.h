@@ -41,7 +41,6 @@ class SmallGameFactoryUILogic : public Screen {
     Child<Sprite> mShadow{this, "Shadow"};
   };
   void OnTag(int index);
-  void BringTagIntoView();
   void ShowFinds();
   void ShowTimes();
   void OnStep(int by);

@@ -20,7 +20,6 @@
 #include "tables/StdHeadSkin.h"
 #include "ui/cells/head_skins.h"
 #include "ui/common/QuickUI.h"
-#include "ui/lists/into_view.h"
 
 const TemplateOf<HeadSkinUILogic> kTemplate{"HeadSkinFrame"};
 constexpr int kPerLine = 4;   // while none is shown large
@@ -106,17 +105,14 @@ void HeadSkinUILogic::ReloadDatas() {
   mAllCount->text = Format("{0} {1}", Localise("ID_ALL"), CountOwned(all));
   mMode->normalSprite = mShowsProperties ? "secondary" : "primary";
   const List<Skin> listed = Listed();
-  const bool wasLarge = mLarge.IsActive();
   mSkins->Get<Grid>()->maxPerLine = mSelected ? 1 : kPerLine;
+  const auto idOf = [](const Skin& skin) { return skin->HeadSkin_ID; };
+  const bool isInColumn = mLarge.IsActive();   // where he has touched her card
+  mSkins.Choose(int(std::ranges::find(listed, mSelected, idOf) - listed.begin()), isInColumn);
   mSkins.Fill(listed.size(), [&](SkinItem& cell, int i) {
     cell.Show(listed[i], mShowsProperties, listed[i]->HeadSkin_ID == mSelected);
   });
   ShowChosen();
-  if (!wasLarge) GoToChosen();
-}
-void HeadSkinUILogic::GoToChosen() {
-  for (int i = 0; i < mSkins.Size(); ++i)
-    if (mSkins[i].mId == mSelected) BringIntoView(*mSkins[i].GetGameObject());
 }
 
 void HeadSkinUILogic::SkinItem::Show(const Skin& skin, bool showsProperties, bool isChosen) {

@@ -46,7 +46,6 @@ class HeadSkinUILogic : public Wardrobe {
   }
   void OnMode();
   void ShowChosen();
-  void GoToChosen();   // her card among the others
   void ShowTime() override;
 
   Click mClose{this, "HideButton", &HeadSkinUILogic::OnClose};

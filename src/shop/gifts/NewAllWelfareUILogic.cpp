@@ -56,7 +56,6 @@ void NewAllWelfareUILogic::OnOpen(const Any& param) {
     mTab = tab->id;
     mParam = ParamOf(tab, *path);
   }
-  OfferHub::OnOpen(param);
   mTitle->text = Localise("ID_MysteryTitle");
 }
 

@@ -21,7 +21,6 @@
 #include "tables/StdFeelPack.h"
 #include "tables/StdItem_Stuff.h"
 #include "tables/Std_ALLGift_Classify.h"
-#include "ui/lists/into_view.h"
 
 const TemplateOf<NewChainPackageFrameUILogic> kTemplate{"NewChainPackageFrame"};
 const GiftPage kPage{GiftKind::ChainPacks, typeid(NewChainPackageFrameUILogic)};
@@ -31,10 +30,6 @@ static bool CanBuy(const StdChainPack& pack) {
   return state && state->IsCanBuy && !IsSoldOut(pack);
 }
 
-void NewChainPackageFrameUILogic::OnOpen(const Any&) {
-  ReloadDatas();
-  if (mEvents.Size() > 0) BringIntoView(*mEvents[mEvents.CurTagIndex()].GetGameObject());
-}
 void NewChainPackageFrameUILogic::ShowUI(const Any& Param) {
   if (const auto* place = Param.TryGet<Row<Std_ALLGift_Classify>>()) {
     const Std_ALLGift_Classify& tab = **place;

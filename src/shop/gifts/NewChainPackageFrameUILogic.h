@@ -8,7 +8,6 @@
 
 class NewChainPackageFrameUILogic : public Screen {
  public:
-  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;   // a Row<Std_ALLGift_Classify>: its tab, or one of the events there
   void ReloadDatas() override;
   void OnUpdate() override;   // the time that is left

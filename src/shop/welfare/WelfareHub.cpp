@@ -18,7 +18,6 @@ void WelfareHub::OnOpen(const Any& param) {
     mTab = page->tag;
     mParam = page->param ? Any(page->param) : Any();
   }
-  OfferHub::OnOpen(param);
 }
 void WelfareHub::ShowUI(const Any& param) {
   OfferHub::ShowUI(param);

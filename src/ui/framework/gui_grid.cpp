@@ -7,6 +7,7 @@
 #include "ui/framework/empty_sign.h"
 #include "ui/framework/objects.h"
 #include "ui/lists/WrapContentEx.h"
+#include "ui/lists/into_view.h"
 #include "ui/lists/reading.h"
 
 GUIGridCell::GUIGridCell() = default;
@@ -105,7 +106,7 @@ void AnyGrid::Reposition() {
     table->Reposition();
   else
     return;   // no list: its page places them, as on a map
-  PlaceReader(*mOwner, Object(), Size());
+  PlaceReader(Size());
 }
 
 // Hears which row a cell shows from now on.
@@ -154,7 +155,7 @@ void AnyGrid::ShowRows(int count) {
   recycler.RefreshChildData();
   recycler.WrapNow();
   MarkEmptyList(Object(), count == 0, mEmptySign);
-  PlaceReader(*mOwner, Object(), count);
+  PlaceReader(count);
 }
 
 Weak<ScrollView> AnyGrid::GetParentScrollView() const { return Object().GetInParents<ScrollView>(); }
@@ -164,4 +165,15 @@ void AnyGrid::ShowFromStart() {
   if (!scroll) return;
   scroll->contentPivot = Pivot::Top;
   scroll->ResetPosition();
+}
+
+void AnyGrid::Choose(int row, bool isTouched) {
+  mChosen = row;
+  if (isTouched) mLastChosen = row;
+}
+void AnyGrid::PlaceReader(int rows) {
+  const bool isOther = std::exchange(mLastChosen, mChosen) != mChosen, isThere = mChosen >= 0 && mChosen < rows;
+  if (!::PlaceReader(*mOwner, Object(), rows, !isThere ? Choice::None : isOther ? Choice::Other : Choice::Same)) return;
+  const SceneObject& cell = *CellAt(mChosen % Size()).GetGameObject();   // a long list has no more of them
+  BringIntoView(cell, mRowListener ? Recycler().PlaceOf(mChosen) - cell.position : glm::vec3(0));
 }

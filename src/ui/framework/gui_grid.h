@@ -47,13 +47,16 @@ class AnyGrid : public NodeMember {
   void Reposition();   // after cells were shown, hidden or resized by hand
   Weak<ScrollView> GetParentScrollView() const;
   void ShowFromStart();   // after a filter that is no tab; less than fills its scroll view stands in the middle
+  // Before it is filled: that row is to come into view, as reading.h tells, unless he has touched it. -1: none.
+  void Choose(int row, bool isTouched = false);
+  int Chosen() const { return mChosen; }
+  GUIGridCell& CellAt(int index) const;
 
  protected:
   AnyGrid(MemberOwner* owner, const char* path, const char* templateName);
   virtual ~AnyGrid();
   void Resize(int count);     // spare cells are kept for reuse
   void ShowRows(int count);   // with as many cells as the view needs
-  GUIGridCell& CellAt(int index) const;
 
  private:
   virtual std::unique_ptr<GUIGridCell> NewCell() const = 0;
@@ -63,6 +66,7 @@ class AnyGrid : public NodeMember {
   void AddCell();
   WrapContentEx& Recycler();
   SceneObject& SpareCellsHolder();
+  void PlaceReader(int rows);
 
   const char* const mTemplateName;
   MemberOwner* mOwner = nullptr;
@@ -71,6 +75,7 @@ class AnyGrid : public NodeMember {
   struct RowListener;
   std::unique_ptr<RowListener> mRowListener;
   int mRowCount = 0;
+  int mChosen = -1, mLastChosen = -1;   // rows
 };
 
 // `GUIGrid<GoodsCell> mGoods{this, "GoodsGrid"};` makes copies of the node "Template" below "GoodsGrid"; a third

@@ -23,15 +23,18 @@ void TagItem::Selected(bool isChosen) {
 
 void TagChoice::Show(TagItem& tag, int index) {
   tag.hander = this;
-  tag.Selected(index == mCurTagIndex);
+  tag.Selected(index == CurTagIndex());
+}
+TagItem* TagChoice::TagAt(int index) const {
+  return index >= 0 && index < mTabs.Size() ? &static_cast<TagItem&>(mTabs.CellAt(index)) : nullptr;
 }
 
 void TagChoice::Selected(int index) {
   TagItem* next = TagAt(index);
   if (!next) return;
-  if (index == mCurTagIndex) return next->Selected(true);   // the touch has turned its toggle off
-  if (TagItem* last = TagAt(mCurTagIndex)) last->Selected(false);
-  mCurTagIndex = index;
+  if (index == CurTagIndex()) return next->Selected(true);   // the touch has turned its toggle off
+  if (TagItem* last = TagAt(CurTagIndex())) last->Selected(false);
+  mTabs.Choose(index, true);
   next->Selected(true);
   const OtherRows rows(*next->GetGameObject());
   mChosen(index);

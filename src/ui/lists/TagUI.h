@@ -8,19 +8,21 @@ class TagItem;
 // of each new choice.
 class TagChoice {
  public:
-  int CurTagIndex() const { return mCurTagIndex; }
-  void SetCurTagIndex(int index) { mCurTagIndex = index; }   // the next Fill shows it; nobody is told
-  void Selected(int index);                                  // as a touch does
+  int CurTagIndex() const { return mTabs.Chosen(); }
+  void SetCurTagIndex(int index) { mTabs.Choose(index); }   // the next Fill shows it; nobody is told
+  void Selected(int index);                                 // as a touch does
 
  protected:
-  explicit TagChoice(std::function<void(int)> chosen) : mChosen(std::move(chosen)) {}
+  TagChoice(AnyGrid& tabs, std::function<void(int)> chosen) : mTabs(tabs), mChosen(std::move(chosen)) {
+    mTabs.Choose(0);
+  }
   ~TagChoice() = default;
   void Show(TagItem& tag, int index);
 
  private:
-  virtual TagItem* TagAt(int index) = 0;   // none: there is no such tab
-  int mCurTagIndex = 0;
-  std::function<void(int)> mChosen;
+  TagItem* TagAt(int index) const;   // none: there is no such tab
+  AnyGrid& mTabs;
+  const std::function<void(int)> mChosen;
 };
 
 // Derive a screen's tabs from it, and override Selected for a look of their own.
@@ -44,7 +46,8 @@ class TagUI : public GUIGrid<Tag>, public TagChoice {
  public:
   template <class Screen, class Base>
   TagUI(Screen* owner, const char* path, void (Base::*chosen)(int index), const char* templateName = "Template")
-      : GUIGrid<Tag>(owner, path, templateName), TagChoice([owner, chosen](int index) { (owner->*chosen)(index); }) {}
+      : GUIGrid<Tag>(owner, path, templateName),
+        TagChoice(*this, [owner, chosen](int index) { (owner->*chosen)(index); }) {}
 
   template <class FillTag>
   void Fill(std::size_t count, FillTag&& fill) {
@@ -53,7 +56,4 @@ class TagUI : public GUIGrid<Tag>, public TagChoice {
       Show(tag, i);
     });
   }
-
- private:
-  TagItem* TagAt(int index) override { return index >= 0 && index < this->Size() ? &(*this)[index] : nullptr; }
 };

@@ -31,11 +31,12 @@ void WrapContentEx::SortBasedOnScrollMovement() {
   ResetChildPositions();
 }
 
+glm::vec3 WrapContentEx::PlaceOf(int row) const {
+  const float across = float(row % Limit()) * rowOrColumnSize, along = float(row / Limit()) * itemSize;
+  return mHorizontal ? glm::vec3(along, -across, 0) : glm::vec3(across, -along, 0);
+}
 void WrapContentEx::ResetChildPositions() {
-  for (int i = 0; i < int(mChildren.size()); ++i) {
-    const float across = float(i % Limit()) * rowOrColumnSize, along = float(i / Limit()) * itemSize;
-    mChildren[i]->position = mHorizontal ? glm::vec3(along, -across, 0) : glm::vec3(across, -along, 0);
-  }
+  for (int i = 0; i < int(mChildren.size()); ++i) mChildren[i]->position = PlaceOf(i);
 }
 
 bool WrapContentEx::IsLine(float along) const {

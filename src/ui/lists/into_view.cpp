@@ -1,14 +1,18 @@
-// Moves the list against the cell's distance from the middle.
 #include "ui/lists/into_view.h"
 
 #include "engine/widgets/scroll_view.h"
 
-void BringIntoView(const SceneObject& cell) {
+void BringIntoView(const SceneObject& cell, glm::vec3 by) {
   const auto scroll = cell.GetInParents<ScrollView>();
-  if (!scroll) return;
+  const Bounds bounds = scroll ? BoundsOf(cell, scroll->Object()) : Bounds();
+  if (bounds.isEmpty) return;
   const glm::vec4 region = scroll->GetPanel().FinalClipRegion();
-  const glm::vec3 place = glm::inverse(scroll->Object().WorldMatrix()) * glm::vec4(cell.WorldPosition(), 1);
-  const bool isSideways = scroll->movement == ScrollView::Movement::Horizontal;
-  scroll->MoveRelative(isSideways ? glm::vec3(region.x - place.x, 0, 0) : glm::vec3(0, region.y - place.y, 0));
+  const glm::vec2 away = bounds.Centre() + glm::vec2(by) - glm::vec2(region);
+  const int axis = scroll->movement == ScrollView::Movement::Horizontal ? 0 : 1;
+  const float room = (axis == 0 ? region.z : region.w) - bounds.Size()[axis];
+  if (std::abs(away[axis]) <= room / 2) return;
+  glm::vec3 way(0);
+  way[axis] = -away[axis];
+  scroll->MoveRelative(way);
   scroll->RestrictWithinBounds(true);
 }

@@ -29,13 +29,16 @@ OtherRows::OtherRows(const SceneObject& tab)
     : mOuter(std::exchange(sLatest, this)), mTabs(tab.GetInParents<ScrollView>()) {}
 OtherRows::~OtherRows() { sLatest = mOuter; }
 
-void PlaceReader(const MemberOwner& owner, const SceneObject& list, int rows) {
+bool PlaceReader(const MemberOwner& owner, const SceneObject& list, int rows, Choice choice) {
   const Weak<ScrollView> view = list.GetInParents<ScrollView>();
-  if (!view || !view->Object().IsBelow(*owner.GetGameObject())) return;   // it stands in a cell of another list
+  if (!view || !view->Object().IsBelow(*owner.GetGameObject())) return false;   // it stands in a cell of another list
   bool& isNew = view->Object().GetOrAdd<Reader>().isNew;
-  if (OtherRows::sLatest && OtherRows::sLatest->mTabs != view) isNew = true;
-  if (rows == 0 && view->ContentBounds().isEmpty)
+  if (rows == 0 && view->ContentBounds().isEmpty) {
     isNew = true;
-  else
-    std::exchange(isNew, false) ? view->ResetPosition() : view->ContentChanged();
+    return false;
+  }
+  const bool hasTouched = OtherRows::sLatest && OtherRows::sLatest->mTabs != view;
+  const bool begins = std::exchange(isNew, false);
+  begins || (hasTouched && choice == Choice::None) ? view->ResetPosition() : view->ContentChanged();
+  return choice == Choice::Other || (choice == Choice::Same && (begins || hasTouched));
 }

@@ -22,6 +22,7 @@
 #include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/framework/touch.h"
+#include "ui/lists/reading.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
 #include "world/raids/PlunderMemberInfoUILogic.h"
 #include "world/raids/PlunderReportInfoUILogic.h"
@@ -46,7 +47,10 @@ Ref<TPlunder> DazuZaVarePlunderUILogic::Chosen() const {
 }
 void DazuZaVarePlunderUILogic::ReloadDatas() {
   const auto& convoys = Datas<Escorts>().PlunderList;
-  if (!Chosen()) mChosen = convoys.empty() ? "" : ToText(convoys[0]->EscortId);
+  if (!Chosen()) {
+    mChosen = convoys.empty() ? "" : ToText(convoys[0]->EscortId);
+    ReadFromStart(*mRoot);   // he must see whom he would raid
+  }
   StandsFor(mPlunder.Object(), mChosen);
   mConvoys.Fill(convoys.size(), [&](Convoy& convoy, int i) { convoy.Show(convoys[std::size_t(i)]); });
   mPlunder->isEnabled = mDetails->isEnabled = !convoys.empty();

@@ -12,6 +12,7 @@ struct TSCM_ESCORT_PLUNDER_RESULT;
 class DazuZaVarePlunderUILogic : public Screen {
  public:
   DazuZaVarePlunderUILogic();
+  void OnOpen(const Any&) override { mChosen = ""; }
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;
