@@ -3,9 +3,11 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/guide.h"
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "data/global/store.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/label.h"
@@ -29,6 +31,8 @@ struct Unread : Facet {
   List<std::pair<Command, std::string>> requests;
   Touched agreed;
   bool isOpen = false;   // a question
+  double askedAt = -1;   // seconds of the clock
+  List<Callback> next;   // after his yes
 };
 }
 
@@ -42,12 +46,24 @@ static Routine AwaitAnswer() {
   Datas<Unread>().isOpen = false;
 }
 void AskToPay(const std::string& question, Callback pay, std::function<bool()> isDue) {
-  const auto data = New<DialogData>(question, Localise("ID_OK"), std::move(pay), Localise("ID_Cancel"));
+  Datas<Unread>().askedAt = gClock.seconds;
+  Datas<Unread>().next.clear();
+  const auto agree = [pay] {
+    pay();
+    for (const Callback& next : std::exchange(Datas<Unread>().next, {})) next();
+  };
+  const auto data = New<DialogData>(question, Localise("ID_OK"), agree, Localise("ID_Cancel"));
   data->ResponseAtOnce = true;   // or for a moment nobody would be paying
   ShowDialog(data, std::move(isDue));
   AwaitAnswer();
 }
 bool IsAskedToPay() { return Datas<Unread>().isOpen; }
+bool OnceHeAgrees(Callback next) {
+  Unread& unread = Datas<Unread>();
+  if (!unread.isOpen || unread.askedAt != gClock.seconds) return false;
+  unread.next.push_back(std::move(next));
+  return true;
+}
 
 // On it, or beside it in a box without other buttons.
 static List<Weak<ShownPrice>> PricesOf(const SceneObject& button) {

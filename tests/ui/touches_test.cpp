@@ -267,6 +267,21 @@ TEST_F(Touches, WhatHeCannotHaveReadAsksBeforeItTakesMoney) {
     }
 }
 
+TEST_F(Touches, AWindowThatClosesAsItSellsIsThereToBeReadUntilHeAgrees) {
+  for (const std::string answer : {"CancelButton", "OKButton"}) {
+    TapAfter(2);
+    Open<StallWindow>();
+    TapAfter(0.6f);
+    Pass(1.1f);
+    ASSERT_TRUE(IsAsked());
+    EXPECT_TRUE(GetUI<StallWindow>().IsVisible());
+    Touch(GetUI<DialogUILogic>(), answer);
+    Pass(1);
+    EXPECT_EQ(GetUI<StallWindow>().IsVisible(), answer == "CancelButton");
+    if (GetUI<StallWindow>().IsVisible()) GetUI<StallWindow>().Close();
+  }
+}
+
 TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
   SetLocalText("ID_PayFor", "{0}: go on?");
   SetLocalText("ID_PayAtAll", "Go on?");

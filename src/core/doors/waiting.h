@@ -1,5 +1,6 @@
 // The signs that the player waits for a server.
 #pragma once
+#include "core/callback.h"
 
 // A spinner from the request to its answer; it goes by itself after 5 s. One hide undoes any number of shows.
 void ShowWaitingUI();
@@ -10,6 +11,8 @@ bool IsAnswerAwaited();                // a touch has asked for something, and t
 void IsCanHideWaitingUI(bool isCan);   // false: HideWaitingUI does nothing until the role is chosen
 bool IsPaying();                       // he is asked whether to pay, or has no answer yet; after 5 s he needn't wait
 bool HasOpenPayment();                 // he has paid and has no answer, however long ago
+
+bool OnceHeAgrees(Callback next);   // false: he isn't asked whether to pay for what he has touched just now
 
 enum NetWorkOutage { Reconnecting = 1, Reconnected = 2, Disconnected = 3 };
 void ShowNetWorkOutageUI(int type);

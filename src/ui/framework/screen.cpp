@@ -1,6 +1,7 @@
 // The usual ways of a screen: bound once, redrawn when shown, gone when closed.
 #include "ui/framework/screen.h"
 
+#include "core/doors/waiting.h"
 #include "core/game_manager.h"
 #include "engine/assets/lookups.h"
 #include "ui/framework/ui_manager.h"
@@ -31,13 +32,18 @@ void Screen::ShowUI(const Any& param) {
 
 void Screen::HideUI() { ActiveRoot(false); }
 
-void Screen::Close() {
-  if (mOwner && mOwner->GetSubTopUI().Get() == this)
-    mOwner->PopUIBase();
-  else if (mOwner)
-    HideUI();
+static void Leave(UIBase& screen) {
+  const Weak<UIBase> owner = screen.GetOwner();
+  if (owner && owner->GetSubTopUI().Get() == &screen)
+    owner->PopUIBase();
+  else if (owner)
+    screen.HideUI();
   else
-    GameManager::UIManager().CloseUI(this);
+    GameManager::UIManager().CloseUI(&screen);
+}
+// What closes as it sells stays behind the question whether he wants to pay: there he reads what for.
+void Screen::Close() {
+  if (!OnceHeAgrees({this, [this] { Leave(*this); }})) Leave(*this);
 }
 
 AnyPart::AnyPart(MemberOwner* owner, const char* path, std::unique_ptr<UIBase> ui)
