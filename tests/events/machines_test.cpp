@@ -391,6 +391,11 @@ TEST_F(Machines, NewsWaitWhileTheVaultAsksAndRunsAndAreToldThen) {
     for (int i = 0; i < 100 && AreToastsShown(); ++i) Pass(0.1f);
   }
   EXPECT_TRUE(Toasts().Contains("Anna has come."));
+  const auto prize = Datas<JackPots>().JackPotDatas(2023)->JackpotItem[0];
+  Receive(PROTO_JACKPOT::SM_JACKPOT_HIT, {.ActivityID = 2023, .JackpotItem = *prize});   // an answer that comes late
+  ShowToast("Bo has come.");
+  Pass(1);
+  EXPECT_FALSE(AreToastsShown());
 }
 
 TEST_F(Machines, TheVaultTellsOfAPrizeThatTheServerGivesWithoutAWord) {

@@ -161,6 +161,7 @@ void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
 Routine JackpotBoard::Run(int place, Row<StdJackpotItem> prize) {
   const bool isGreat = prize && prize->quality >= Great, isPool = prize && prize->quality == Pool;
   const int steps = (isGreat ? 60 : 50) + place;
+  HoldToasts(this, [this] { return IsRunning(); });   // once more: the answer may have come late
   for (int step = 1; step <= steps; ++step) {
     Light(step % kPrizes);
     UISoundPlayer::PlayUISound(Tick);
