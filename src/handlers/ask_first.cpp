@@ -6,11 +6,13 @@
 #include "core/game_manager.h"
 #include "data/global/store.h"
 #include "engine/lang/localise.h"
+#include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_count.h"
 #include "net/codec/handlers.h"
 #include "ui/cells/prices.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/lookup.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
@@ -26,8 +28,26 @@ struct Unread : Facet {
   int touch = -1;
   List<std::pair<Command, std::string>> requests;
   Touched agreed;
+  bool isOpen = false;   // a question
 };
 }
+
+static bool HasQuestionGone() {   // or it never came: another one stood there
+  const auto& screens = GameManager::UIManager();
+  return !screens.IsChanging() && !screens.GetStackUI<DialogUILogic>();
+}
+static Routine AwaitAnswer() {
+  Datas<Unread>().isOpen = true;
+  co_await Until(HasQuestionGone);
+  Datas<Unread>().isOpen = false;
+}
+void AskToPay(const std::string& question, Callback pay, std::function<bool()> isDue) {
+  const auto data = New<DialogData>(question, Localise("ID_OK"), std::move(pay), Localise("ID_Cancel"));
+  data->ResponseAtOnce = true;   // or for a moment nobody would be paying
+  ShowDialog(data, std::move(isDue));
+  AwaitAnswer();
+}
+bool IsAskedToPay() { return Datas<Unread>().isOpen; }
 
 // On it, or beside it in a box without other buttons.
 static List<Weak<ShownPrice>> PricesOf(const SceneObject& button) {
@@ -75,8 +95,7 @@ static void Ask() {
     for (const auto& [command, body] : std::exchange(Datas<Unread>().requests, {})) SendBytes(command, body);
   };
   const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
-  const std::string question = gClicked ? QuestionAbout(*gClicked) : Localise("ID_PayAtAll");
-  ShowDialog(DialogData(question, Localise("ID_OK"), pay, Localise("ID_Cancel")), isDue);
+  AskToPay(gClicked ? QuestionAbout(*gClicked) : Localise("ID_PayAtAll"), pay, isDue);
 }
 
 bool MustAskFirst() {
@@ -85,11 +104,11 @@ bool MustAskFirst() {
 }
 bool AskFirst(Command command, const std::string& body) {
   if (!MustAskFirst()) return false;
-  auto& [touch, requests, agreed] = Datas<Unread>();
-  if (std::exchange(touch, gTouches) != gTouches) {
-    requests.clear();
+  Unread& unread = Datas<Unread>();
+  if (std::exchange(unread.touch, gTouches) != gTouches) {
+    unread.requests.clear();
     Ask();
   }
-  requests.push_back({command, body});
+  unread.requests.push_back({command, body});
   return true;
 }

@@ -3,7 +3,6 @@
 
 #include <cmath>
 
-#include "core/doors/dialogs.h"
 #include "core/doors/screens.h"
 #include "core/doors/toasts.h"
 #include "core/doors/waiting.h"
@@ -42,14 +41,14 @@ struct Payments : Facet {
 }
 static Payment& Last() { return Datas<Payments>().last; }
 
-// A page may have pushed it itself, and it may have tabs, which are pages, too.
+// A page may have pushed it itself, and it may have tabs, which are pages, too. A question goes by itself.
 static Weak<UIBase> PopUpOnTop() {
-  Weak<UIBase> popUp;
-  Weak<UIBase> screen = GameManager::Exists() ? GameManager::UIManager().GetTopUI() : nullptr;
+  Weak<UIBase> popUp, screen;
+  for (const Weak<UIBase>& inView : GameManager::Exists() ? GameManager::UIManager().GetInView() : List<Weak<UIBase>>())
+    if (!dynamic_cast<const AnyDialog*>(inView.Get())) screen = inView;
   for (; screen; screen = screen->GetSubTopUI())
     if (!screen->IsHidePreUI() || screen->IsWindowUI()) popUp = screen;
-  const bool isQuestion = dynamic_cast<const AnyDialog*>(popUp.Get()) != nullptr;
-  return isQuestion ? nullptr : popUp;   // that goes by itself, and another may follow
+  return popUp;
 }
 static bool IsOpen(const UIBase& popUp) {   // perhaps below a page that he has opened since
   const Weak<UIBase> owner = popUp.GetOwner();
@@ -59,12 +58,13 @@ static bool IsOpen(const UIBase& popUp) {   // perhaps below a page that he has 
 // Before a payment
 
 bool HasOpenPayment() { return Last().isOpen; }
-bool IsPaying() { return HasOpenPayment() && std::abs(gClock.seconds - Last().at) < kPatience; }
+static bool IsAnswerDue() { return HasOpenPayment() && std::abs(gClock.seconds - Last().at) < kPatience; }
+bool IsPaying() { return IsAskedToPay() || IsAnswerDue(); }
 static bool Refuse(const char* why) {
   ShowToast(Localise(why), Refusal);
   return false;
 }
-bool MustWait() { return IsPaying() && !Refuse("ID_webShopBuyAgainNotice"); }
+bool MustWait() { return IsAnswerDue() && !Refuse("ID_webShopBuyAgainNotice"); }
 
 // It may be on its way, or never come.
 static bool AskToPayAgain(Command command, const std::string& body) {
@@ -74,7 +74,7 @@ static bool AskToPayAgain(Command command, const std::string& body) {
     Last().isOpen = false;
     SendBytes(command, body);
   };
-  ShowDialog(DialogData(Localise("ID_PayAgain"), Localise("ID_OK"), payAgain, Localise("ID_Cancel")), isMissing);
+  AskToPay(Localise("ID_PayAgain"), payAgain, isMissing);
   return false;
 }
 
@@ -87,7 +87,7 @@ bool MayPay(Command command, const std::string& body) {
   Payment& last = Last();
   if (last.isOpen && last.touch != gTouches) {
     LogWarn(Net, "{0} has no answer yet", NameOf(Direction::ToServer, last.command));
-    if (last.isLineLost || IsPaying()) return Refuse("ID_webShopBuyAgainNotice");
+    if (last.isLineLost || IsAnswerDue()) return Refuse("ID_webShopBuyAgainNotice");
     if (last.command == command) return AskToPayAgain(command, body);
   }
   if (AskFirst(command, body)) return false;

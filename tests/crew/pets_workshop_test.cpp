@@ -1,7 +1,9 @@
 // Better properties for pets.
 #include "crew/pets/workshop/PetAttrRefineUILogic.h"
 #include "data/global/pets/pet_rules.h"
+#include "engine/widgets/touch_count.h"
 #include "tests/fixtures/pets.h"
+#include "tools/standin/servers/world/chance.h"
 
 constexpr std::uint32_t kComb = 1490061, kRibbon = 1490062, kEssence = 1490063;
 
@@ -69,5 +71,23 @@ TEST_F(PetWorkshop, ARunOfTenEndsWithItsColourOrItsMaterials) {
   Pass(5);
   const int best = GetMaxPokemomChangePropColor(Known(1), {});
   EXPECT_TRUE(best >= 6 || Held(kEssence) == 0) << best;
+  EXPECT_FALSE(IsShown(Workshop(), "goCollider"));
+}
+
+TEST_F(PetWorkshop, ARunOfTenEndsWithHisCancel) {
+  standin::gChance.seed(10);
+  Tap(Workshop(), "TitleTransferButton");
+  Tap(Workshop(), "btnChangeRefineryCnt");
+  Tap(Workshop(), "RefitButton");
+  Confirm();
+  Pass(0.5f);
+  ASSERT_TRUE(IsShown(Workshop(), "goCollider"));
+  gClickedAt = gClock.seconds;   // he taps on, on what has come there
+  gIsUnread = true;
+  Pass(0.5f);
+  const std::uint32_t left = Held(kEssence);
+  Tap(GetUI<DialogUILogic>(), "CancelButton");
+  Pass(5);
+  EXPECT_EQ(Held(kEssence), left);
   EXPECT_FALSE(IsShown(Workshop(), "goCollider"));
 }

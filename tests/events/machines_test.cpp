@@ -50,6 +50,7 @@
 #include "tools/standin/servers/world/purse.h"
 #include "tools/standin/servers/world/told_again.h"
 #include "ui/common/rewards/prize_news.h"
+#include "ui/framework/touch.h"
 
 namespace {
 struct Machines : CaptainHere {
@@ -251,6 +252,12 @@ TEST_F(Machines, WhoLacksCoinsIsLedToThemByEachWayToRaiseABall) {
     CloseByName("DialogUILogic");
     Pass(1);
   }
+  gLink.send = [](Command, const std::string&) {};
+  Touch(screen, "RaiseButton");
+  Receive(PROTO_GASHAPON::SCM_GASHAPON_ERROR, {.error = PROTO_ERROR::eError_Cashapon_UnkownAdd});
+  OnCapsuleChange();
+  Pass(1);
+  EXPECT_FALSE(IsOpenByName("DialogUILogic")) << "coins weren't what it lacked";
 }
 
 TEST_F(Machines, ACapsuleThatFellToNothingIsTakenForAConsolation) {
@@ -362,6 +369,33 @@ TEST_F(Machines, TheVaultIsAskedOnceForEachTouchAndSaysWhyNot) {
   EXPECT_EQ(draws, 2) << "it may still come";
   Confirm();
   EXPECT_EQ(draws, 3);
+}
+
+TEST_F(Machines, NewsWaitWhileTheVaultAsksAndRunsAndAreToldThen) {
+  Datas<JackPots>().JackPotActivityList = {2023};
+  ASSERT_TRUE(OpenByName("BonusJackpotUILogic"));
+  const UIBase& screen = *UIByName("BonusJackpotUILogic");
+  Pass(0.7f);
+  for (const bool isAgreed : {false, true}) {
+    for (const char* price : {"free", "money"})   // he can't have read it
+      StandsFor(*GetUIGameObject(*screen.GetGameObject(), "DrawButton"), std::string(price));
+    Tap(screen, "DrawButton");
+    ShowToast("Anna has come.");
+    Pass(6);
+    EXPECT_FALSE(AreToastsShown());
+    Tap(*UIByName("DialogUILogic"), isAgreed ? "OKButton" : "CancelButton");
+    Pass(1);
+    EXPECT_EQ(AreToastsShown(), !isAgreed) << "the light runs";
+    for (int i = 0; i < 100 && !AreToastsShown(); ++i) Pass(0.1f);
+    EXPECT_TRUE(AreToastsShown());
+    for (int i = 0; i < 100 && AreToastsShown(); ++i) Pass(0.1f);
+  }
+  EXPECT_TRUE(Toasts().Contains("Anna has come."));
+  const auto prize = Datas<JackPots>().JackPotDatas(2023)->JackpotItem[0];
+  Receive(PROTO_JACKPOT::SM_JACKPOT_HIT, {.ActivityID = 2023, .JackpotItem = *prize});   // an answer that comes late
+  ShowToast("Bo has come.");
+  Pass(1);
+  EXPECT_FALSE(AreToastsShown());
 }
 
 TEST_F(Machines, TheVaultTellsOfAPrizeThatTheServerGivesWithoutAWord) {

@@ -1,6 +1,7 @@
 // Treasure Island, the salvage dock, the target range and the trading game, against the stand-in.
 #include "core/doors/lobby.h"
 #include "core/text/server_time.h"
+#include "core/timers.h"
 #include "data/global/activities/digger.h"
 #include "data/global/items/storage.h"
 #include "data/global/minigames/gold_exchange.h"
@@ -23,6 +24,7 @@
 #include "minigames/range/SmallGameOilLotteryUILogic.h"
 #include "minigames/salvage/SmallGameFactoryUILogic.h"
 #include "minigames/trade/SmallGameDianJinLogic.h"
+#include "tables/StdFactory.h"
 #include "tables/StdGoldExchangeGoods.h"
 #include "tables/StdMysteryReward.h"
 #include "tables/StdShootingReward.h"
@@ -122,16 +124,22 @@ TEST_F(SmallGame, ASecondTapDoesNotEndTheBuildingJustBegun) {
   const auto& dock = Open<SmallGameFactoryUILogic>();
   Pass(0.5f);
   const glm::vec2 key = PlaceOnScreen(*GetUIGameObject(*dock.GetGameObject(), "GameButton"));
+  gLink.send = [serve = gLink.send](Command command, const std::string& body) {
+    GameManager::TimeManager().RegisteTime(0.05f, [=] { serve(command, body); });
+  };
   const auto tap = [&] {
     PointerDown(0, key);
     PointerUp(0, key);
     Pass(0.4f);
   };
-  tap();
-  tap();   // the same button: it says "Finish Building" by now
+  for (const bool isAsked : {false, false, false, true}) {   // the same button: it says "Finish Building" by now
+    tap();
+    EXPECT_EQ(IsOpenByName("DialogUILogic"), isAsked);
+  }
   EXPECT_EQ(CountSent(PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_START), 1);
   EXPECT_EQ(CountSent(PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_OVER), 0);
-  Pass(1);
+  CloseByName("DialogUILogic");
+  Pass(2);
   tap();
   EXPECT_EQ(CountSent(PROTO_WARSHIPFACTORY::CM_WARSHIPFACTORY_OVER), 1);
 }
@@ -176,6 +184,50 @@ TEST_F(SmallGame, AWholeWreckSailsAwayInItsColours) {
   EXPECT_FALSE(IsShown(dock, "SpiltPartItem1"));
   Pass(5);
   EXPECT_TRUE(IsShown(dock, "SpiltPartItem1")) << "the next one waits for its parts";
+}
+
+TEST_F(SmallGame, TheCraneComesHomeThoughTheSeaGivesTwice) {
+  using namespace PROTO_WARSHIPFACTORY;
+  constexpr std::uint32_t kDock = 1;
+  const auto& dock = Open<SmallGameFactoryUILogic>();
+  Pass(0.5f);
+  Touch(dock, "GameButton");
+  Pass(0.5f);
+  const SceneObject& hook = *GetUIGameObject(*dock.GetGameObject(), "HookV");
+  const glm::vec2 home = PlaceOnScreen(hook);
+  room.Kept(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock).poslist = {SalvagePosUnit{1, 1}, SalvagePosUnit{2, 4}};
+  for (int i = 0; i < 2; ++i) {
+    room.Tell(SM_WARSHIPFACTORY_SALVAGEPOSLIST, kDock);
+    Pass(0.4f);
+    EXPECT_NE(PlaceOnScreen(hook), home);
+  }
+  Pass(4);
+  EXPECT_EQ(PlaceOnScreen(hook), home);
+  EXPECT_TRUE(IsShown(dock, "BasicPartItem2"));
+}
+
+TEST_F(SmallGame, WhoTouchesTwiceCollectsHisShipOnce) {
+  using namespace PROTO_WARSHIPFACTORY;
+  constexpr std::uint32_t kDock = 1;
+  const auto& dock = Open<SmallGameFactoryUILogic>();
+  Pass(0.5f);
+  const auto rules = GetMetaData<StdFactory>(int(kDock));
+  standin::Give(room, std::uint32_t(rules->pieceid), std::uint32_t(rules->needpiece));
+  room.Kept(SM_WARSHIPFACTORY_STATUS, kDock).status = Game_Over;
+  room.Tell(SM_WARSHIPFACTORY_STATUS, kDock);
+  Pass(1);
+  std::function<void()> answer;
+  const auto serve = gLink.send;
+  gLink.send = [&](Command command, const std::string& body) { answer = [=] { serve(command, body); }; };
+  Touch(dock, "GameButton");
+  Pass(2);
+  Touch(dock, "GameButton");   // on a slow line
+  std::exchange(answer, nullptr)();
+  Pass(2);
+  if (answer) answer();
+  gLink.send = serve;
+  EXPECT_EQ(CountSent(CM_WARSHIPFACTORY_GETWARSHIP), 1);
+  EXPECT_EQ(Datas<Storage>().GetStuffCountByStdID(rules->pieceid), 0u);
 }
 
 TEST_F(SmallGame, AfterABattleTheRangeLeadsToTheReport) {

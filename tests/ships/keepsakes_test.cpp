@@ -20,6 +20,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_KEEPSAKE;
 
 namespace {
@@ -239,6 +240,26 @@ TEST_F(KeepsakesOfShips, TenTimesAreTenWithASlowServerToo) {
   }
   Pass(1);
   EXPECT_EQ(Asked(CSM_KEEPSAKE_REFINE).size(), 10u);
+}
+
+TEST_F(KeepsakesOfShips, TenTimesEndWithHisCancelAndGoOnWithHisOk) {
+  standin::Give(room, kPolish, 100);
+  auto& screen = Open<ExclusiveRefineUILogic>(std::string("porthole-1"));
+  Pass(0.3f);
+  Touch(GetUIGameObject(CellOf(screen, "listGrdProp", 1), "btnChoose"));
+  Touch(screen, "btnChangeCount");
+  SceneObject& refine = *GetUIGameObject(*screen.GetGameObject(), "btnRefine");
+  for (const bool isAgreed : {false, true}) {
+    for (const char* price : {"free", "polish"}) StandsFor(refine, std::string(price));   // he can't have read it
+    Touch(screen, "btnRefine");
+    Pass(1);
+    EXPECT_FALSE(refine.Get<Button>()->isEnabled) << "the run waits for his answer";
+    Touch(*UIByName("DialogUILogic"), isAgreed ? "OKButton" : "CancelButton");
+    Pass(2);
+    EXPECT_FALSE(IsOpenByName("DialogUILogic"));
+    EXPECT_EQ(Asked(CSM_KEEPSAKE_REFINE).size() > 0, isAgreed);
+    EXPECT_EQ(refine.Get<Button>()->isEnabled, !isAgreed);
+  }
 }
 
 TEST_F(KeepsakesOfShips, OneLearnsWhatAnotherKnows) {

@@ -8,8 +8,8 @@ void KeepWaitingUI();   // in each frame of what may take longer
 bool IsWaitingUIVisible();
 bool IsAnswerAwaited();                // a touch has asked for something, and the server hasn't spoken since
 void IsCanHideWaitingUI(bool isCan);   // false: HideWaitingUI does nothing until the role is chosen
-bool IsPaying();                       // what he has paid for isn't answered yet; after 5 s he needn't wait any more
-bool HasOpenPayment();                 // the same, however long ago
+bool IsPaying();                       // he is asked whether to pay, or has no answer yet; after 5 s he needn't wait
+bool HasOpenPayment();                 // he has paid and has no answer, however long ago
 
 enum NetWorkOutage { Reconnecting = 1, Reconnected = 2, Disconnected = 3 };
 void ShowNetWorkOutageUI(int type);

@@ -69,7 +69,6 @@ void CapsuleMachine::TurnTo(int machine) {
   if (FindMetaData<StdCapsule>(machine) && std::exchange(mMachine, machine) != machine) mBalls.SetCurTagIndex(0);
 }
 void CapsuleMachine::ShowUI(const Any& param) {
-  mIsRaising = false;
   Screen::ShowUI(param);
   if (mMachine) AskCapsuleMachine(std::uint32_t(mMachine));
 }
@@ -171,17 +170,12 @@ void CapsuleMachine::Raise(bool isProtected) {
   const Row<StdCapsule> rules(&Rules());
   const int level = int(StateOf(mMachine).gachaLv);
   if (isProtected && !HasMoney(NumberedColumn(rules, "PursueProtect", level))) return;
-  mIsRaising = !isProtected;
   RaiseCapsule(std::uint32_t(mMachine), isProtected);
 }
+void CapsuleMachine::OnUnpaid() { HasMoney(Rules().PursueFree); }   // of an unprotected try the server alone says so
 void CapsuleMachine::OnChange() {
-  if (std::exchange(mIsRaising, false)) HasMoney(Rules().PursueFree);   // it was refused
   ReloadDatas();
   if (mShop->IsVisible()) mShop->ReloadDatas();
-}
-void CapsuleMachine::OnTried(int levels) {
-  mIsRaising = false;
-  mShake = Shake(levels);
 }
 Routine CapsuleMachine::Shake(int levels) {
   mOffer->HideUI();

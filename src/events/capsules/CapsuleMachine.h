@@ -55,12 +55,12 @@ class CapsuleMachine : public Screen {
   void OnOffer();
   void OnTake();
   void OnHelp();
-  void OnTried(int levels);
+  void OnTried(int levels) { mShake = Shake(levels); }
   void OnChange();
+  void OnUnpaid();
   Routine Shake(int levels);
 
   int mMachine = 0, mPlace = 0;   // mPlace: of what is offered, in its award
-  bool mIsRaising = false;        // unprotected, so the server alone says whether he can pay
   std::optional<Routine> mShake;
   Child<Texture> mPicture{this, "Picture"};
   Child<Label> mName{this, "MachineName"}, mPeriod{this, "OpenTime"}, mSure{this, "Sure"}, mLevel{this, "Held/Level"};
@@ -81,5 +81,6 @@ class CapsuleMachine : public Screen {
   WhileShown mChanges{this, &CapsuleMachine::OnChange, OnCapsuleChange};
   WhileShown mTries{this, &CapsuleMachine::OnTried, OnCapsuleTried};
   WhileShown mOffers{this, &CapsuleMachine::OnOffer, OnCapsuleOffer};
+  WhileShown mUnpaid{this, &CapsuleMachine::OnUnpaid, OnCapsuleUnpaid};
 };
 Row<StdCapsuleAward> AwardOf(int machine, int kind, int level);   // of a ball; none: the rules have none

@@ -2,7 +2,6 @@
 #include "events/jackpot/JackpotBoard.h"
 
 #include "core/doors/toasts.h"
-#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "core/lookups/ship_grades.h"
 #include "core/sound/ui_sound_player.h"
@@ -40,7 +39,6 @@ void JackpotBoard::ShowJackpot(std::uint32_t activity) {
 void JackpotBoard::HideUI() {   // the prize is his all the same
   if (IsRunning()) {
     mRun->Stop();
-    SetPauseToast(false);
     TellPrize();
   }
   mRun.reset();
@@ -150,14 +148,9 @@ void JackpotBoard::OnDraw() {
     return currency == WARSHIP::ECurrencyType_Diamond ? OfferDiamonds(lacking)
                                                       : GameUtil::JumpCurrencyAcquisitionClick(currency);
   AwaitPrize();
-  HoldToasts();
+  HoldToasts(this, [this] { return IsRunning(); });
   hasTicket ? DrawWithTicket(mActivity, std::uint32_t(rules->voucheritemid), std::uint32_t(rules->voucheritemnum))
             : DrawForMoney(mActivity, std::uint32_t(rules->potcurrencytype), std::uint32_t(rules->priceonce));
-}
-Routine JackpotBoard::HoldToasts() {   // what he has won is told when the light stands
-  SetPauseToast(true);
-  co_await Until([this] { return !IsPaying() || !IsVisible(); });
-  if (!IsRunning()) SetPauseToast(false);
 }
 void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
   if (hit.ActivityID != mActivity || !mPrizes.Size()) return TellPrize();
@@ -168,7 +161,7 @@ void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
 Routine JackpotBoard::Run(int place, Row<StdJackpotItem> prize) {
   const bool isGreat = prize && prize->quality >= Great, isPool = prize && prize->quality == Pool;
   const int steps = (isGreat ? 60 : 50) + place;
-  SetPauseToast(true);
+  HoldToasts(this, [this] { return IsRunning(); });   // once more: the answer may have come late
   for (int step = 1; step <= steps; ++step) {
     Light(step % kPrizes);
     UISoundPlayer::PlayUISound(Tick);

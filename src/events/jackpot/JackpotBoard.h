@@ -51,7 +51,6 @@ class JackpotBoard : public Screen {
   void ShowPrice();
   void ShowWinners();
   void OnDraw();
-  Routine HoldToasts();
   void OnHit(const PROTO_JACKPOT::TSM_JACKPOT_HIT& hit);
   void Light(int place);
   Routine Run(int place, Row<StdJackpotItem> prize);

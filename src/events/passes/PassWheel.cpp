@@ -3,7 +3,6 @@
 
 #include "core/device/game_prefs.h"
 #include "core/doors/toasts.h"
-#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/dates.h"
@@ -127,13 +126,8 @@ void PassWheel::OnDraw() {
   const CostItem price{wheel->item, PriceOf(wheel, DrawnFrom(*wheel))};
   if (!price.IsInStore()) return ShowMessageError("ID_CarnivalInvation_LotteryNumLimit");
   AwaitPrize();
-  if (!mSkip->Value()) HoldToasts();
+  if (!mSkip->Value()) HoldToasts(this, [this] { return IsTurning(); });
   SendServerGetCarnivalLottery(std::uint32_t(wheel->ID));
-}
-Routine PassWheel::HoldToasts() {   // what he has won is told when the pointer stands
-  SetPauseToast(true);
-  co_await Until([this] { return !IsPaying() || !IsVisible(); });
-  if (!IsTurning()) SetPauseToast(false);
 }
 void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
   const auto wheel = Chosen();
@@ -173,7 +167,6 @@ void PassWheel::Light(int place) {
   mGreat->mLight.SetActive(place >= mPrizes.Size());
 }
 void PassWheel::Finish() {
-  SetPauseToast(false);
   mTurn.reset();
   ReloadDatas();
 }

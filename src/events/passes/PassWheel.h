@@ -33,7 +33,6 @@ class PassWheel : public Screen {   // a part of a pass's frame
   Routine Turn(int place);
   void Light(int place);
   void Finish();
-  Routine HoldToasts();
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
 
   int mGroup = 0;

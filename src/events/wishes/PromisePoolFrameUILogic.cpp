@@ -151,16 +151,13 @@ void PromisePoolFrameUILogic::OnUpdate() {
 }
 
 void PromisePoolFrameUILogic::OpenPresent(std::uint32_t place) {
-  constexpr float kPause = 2;
   const auto wish = TargetRow();
-  if (!wish || GameTime() < mNextShot) return;
+  if (!wish) return;
   if (Points() < wish->unitprice) return ShowErrorMsg(PROTO_ERROR::eError_WishPool_WishValueLack);
-  mNextShot = GameTime() + kPause;
   SendToServerWishPoolShooting(std::uint32_t(wish->Id), place);
 }
 void PromisePoolFrameUILogic::OnHit(const TSM_WISHPOOL_HIT& hit) {
   constexpr int kOpened = 49;
-  mNextShot = 0;
   if (TargetRow()) ShowRoom();
   UISoundPlayer::PlayUISound(kOpened);
   if (!hit.IsWishItem) return SendToServerLuckShootingEffectEnd();

@@ -53,7 +53,6 @@ class PromisePoolFrameUILogic : public Screen {
   void OnClickHelp();
 
   int mWish = 0;                 // chosen in the list
-  float mNextShot = 0;           // when the next present may be opened
   bool mIsGranting = false;      // a wish has come true: the page goes on a second after its card is gone
   List<int> mTabs;               // their types
   List<std::uint32_t> mPlaces;   // where presents lie, from 0

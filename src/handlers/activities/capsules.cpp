@@ -4,6 +4,7 @@
 #include "core/doors/toasts.h"
 #include "data/global/minigames/small_games.h"
 #include "data/tables/meta_data.h"
+#include "messages/EErrorCode.h"
 #include "messages/PROTO_GASHAPON.h"
 #include "net/codec/handlers.h"
 #include "tables/StdCapsuleVarWt.h"
@@ -68,7 +69,7 @@ static void OnReceiveGASHAPON_EXCHANGE(const TSCM_GASHAPON_EXCHANGE& msg) {
 }
 static void OnReceiveGASHAPON_ERROR(const TSCM_GASHAPON_ERROR& msg) {
   ForceErrorMsg(msg.error);
-  OnCapsuleChange();   // whoever waited, waits no more
+  if (msg.error == PROTO_ERROR::eError_Cashapon_currencyNotEnough) OnCapsuleUnpaid();
 }
 
 void AskCapsuleMachine(std::uint32_t machine) {

@@ -6,6 +6,7 @@ inline namespace NetDataReceiver_Depot {
 inline Notification<> OnCapsuleChange;     // whatever a machine holds, has given or sold
 inline Notification<int> OnCapsuleTried;   // how many levels it has risen; less than 0: it fell
 inline Notification<> OnCapsuleOffer;      // Gacha::awardInfo is there
+inline Notification<> OnCapsuleUnpaid;     // he has too few coins
 
 void AskCapsuleMachine(std::uint32_t machine);   // of StdCapsule; once
 void DrawCapsule(std::uint32_t machine);

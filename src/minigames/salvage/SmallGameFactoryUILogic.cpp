@@ -17,6 +17,7 @@
 #include "engine/scene/clock.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/tween.h"
+#include "handlers/paid_once.h"
 #include "messages/PROTO_WARSHIPFACTORY.h"
 #include "tables/StdFactory.h"
 #include "tables/StdFactoryOverReward.h"
@@ -180,7 +181,7 @@ void SmallGameFactoryUILogic::OnClickGameButton() {
     return ShowToast(Localise("ID_WarshipFactory_GameNum"), Refusal);
   if (state == Game_None) SendToServerWarShipFactoryStartGame(factory);
   if (state == Game_Start) SendToServerWarShipFactoryFinishGame(factory);
-  if (state == Game_Over) Collect(factory);
+  if (state == Game_Over && !MustWait()) Collect(factory);
 }
 Routine SmallGameFactoryUILogic::Collect(int factory) {
   mIsInEffect = true;
@@ -212,7 +213,7 @@ void SmallGameFactoryUILogic::Join(int pos) {
   SendToServerWarShipFactorySplitJoint(factory, pos);
 }
 
-// What the sea and the crane do
+// What the sea and the crane do: one thing at a time. What comes meanwhile is there afterwards.
 
 Routine SmallGameFactoryUILogic::SwingTo(glm::vec2 place, float seconds) {
   const glm::vec3 from = mHook->position, to(PointIn(*mHook->Parent(), place), 0);
@@ -227,11 +228,10 @@ Routine SmallGameFactoryUILogic::SwingTo(glm::vec2 place, float seconds) {
 }
 
 void SmallGameFactoryUILogic::OnSalvaged(const TSM_WARSHIPFACTORY_SALVAGEPOSLIST& finds) {
-  if (int(finds.index) == Factories()[mSelected]->id) PlaySalvageEffect();
+  if (int(finds.index) == Factories()[mSelected]->id && !mIsInEffect) PlaySalvageEffect();
 }
 Routine SmallGameFactoryUILogic::PlaySalvageEffect() {
   mIsInEffect = true;
-  const glm::vec3 home = mHook->position;
   mBoxes.SetActive(false);
   co_await SwingTo(PlaceOnScreen(*mBoxes) + glm::vec2(0, 90), 0.5f);
   UISoundPlayer::PlayUISound(Splash);
@@ -240,7 +240,7 @@ Routine SmallGameFactoryUILogic::PlaySalvageEffect() {
   mBoxes.SetActive(true);
   ShowFinds();
   for (const auto& find : mFinds) find.Object().scale = glm::vec3(0);
-  TweenPosition::Begin(*mHook, 0.5f, home);
+  TweenPosition::Begin(*mHook, 0.5f, glm::vec3(0));
   for (const auto& find : mFinds) {   // one after the other comes up
     SceneObject& bubble = find.Object();
     TweenValue::Begin(bubble).Scale(bubble, glm::vec3(1.18f), 0.16f).Scale(bubble, glm::vec3(1), 0.14f);
@@ -253,13 +253,12 @@ Routine SmallGameFactoryUILogic::PlaySalvageEffect() {
 }
 
 void SmallGameFactoryUILogic::OnJoined(const TSM_WARSHIPFACTORY_SPLITJOINT& part) {
-  const bool isHere = int(part.index) == Factories()[mSelected]->id;
-  if (isHere && part.part >= 1 && part.part <= kParts && part.pos >= 1 && part.pos <= std::size(mFinds))
+  const bool isSeen = int(part.index) == Factories()[mSelected]->id && !mIsInEffect;
+  if (isSeen && part.part >= 1 && part.part <= kParts && part.pos >= 1 && part.pos <= std::size(mFinds))
     PlaySplitEffect(int(part.pos), int(part.part));
 }
 Routine SmallGameFactoryUILogic::PlaySplitEffect(int pos, int part) {
   mIsInEffect = true;
-  const glm::vec3 home = mHook->position;
   const Slot<Find>& find = mFinds[pos - 1];
   const Slot<Area>& area = mAreas[part - 1];
   const glm::vec2 load(0, 86), place = PlaceOnScreen(*area->mJoined);
@@ -277,7 +276,7 @@ Routine SmallGameFactoryUILogic::PlaySplitEffect(int pos, int part) {
   TweenValue::Begin(mBoat.Object())
       .Scale(mBoat.Object(), glm::vec3(1.03f, 0.97f, 1), 0.07f)
       .Scale(mBoat.Object(), glm::vec3(1), 0.15f);
-  TweenPosition::Begin(*mHook, 0.5f, home);
+  TweenPosition::Begin(*mHook, 0.5f, glm::vec3(0));
   mHook->SetAngles(glm::vec3(0));
   co_await Seconds(0.5f);
   mIsInEffect = false;

@@ -12,7 +12,7 @@ struct CommandEntry {
   Command command;
   const char* name;                   // "PROTO_ROLE.SM_EXP"
   const Schema* body;                 // none: the command has no body
-  bool isPaid = false;                // it takes money or goods
+  bool isPaid = false;                // it takes money, goods or attempts
   std::span<const Command> answers;   // which tell him what he got for it; none: he only hears what was taken
 };
 std::span<const CommandEntry* const> AllCommands();   // by direction, module and number

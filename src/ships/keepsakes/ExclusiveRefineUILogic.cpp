@@ -138,10 +138,11 @@ Routine ExclusiveRefineUILogic::RefineTen(std::string keepsake, List<std::uint32
   for (int i = 0; i < kTimes; ++i) {
     if (winRefineUp.IsActive()) co_await Until([this] { return !winRefineUp.IsActive(); });
     if (!CanPay(keepsake)) break;
+    mIsAnswered = false;
     SendServerKeepsakeRefine(keepsake, properties);
     co_await Seconds(0.2f);
     co_await Until([] { return !IsPaying(); });
-    if (HasOpenPayment()) break;
+    if (!mIsAnswered) break;   // refused, or he was asked and has cancelled
   }
   SetRunning(false);
 }
@@ -154,6 +155,7 @@ void ExclusiveRefineUILogic::SetRunning(bool isRunning) {
 
 void ExclusiveRefineUILogic::ReceiveRefine(const KeepsakeRefinement& refinement) {
   if (refinement.keepsakeId != mKeepsakeId) return;
+  mIsAnswered = true;
   ReloadDatas();
   ShowResult(refinement.changes);
   for (const RefineValueChange& change : refinement.changes)

@@ -73,6 +73,6 @@ class ExclusiveRefineUILogic : public Screen {
 
   std::string mKeepsakeId;
   List<std::uint32_t> mChosen;   // PropStdID
-  bool mIsTen = false, mIsRunning = false;
+  bool mIsTen = false, mIsRunning = false, mIsAnswered = false;
   std::optional<Routine> mRun;
 };

@@ -1,6 +1,4 @@
 // The war funds' party: exchanges earn turns of a wheel, and all lamps flicker until one tells what it brought.
-#include "core/doors/toasts.h"
-#include "core/doors/waiting.h"
 #include "core/random.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/currencies.h"
@@ -9,7 +7,6 @@
 #include "data/global/shops/gold_exchange.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/routine.h"
 #include "engine/widgets/tween.h"
 #include "handlers/player/currencies.h"
 #include "handlers/shops/gold_exchange.h"
@@ -18,6 +15,7 @@
 #include "tables/StdGoldRaiseMeeting.h"
 #include "ui/cells/prices.h"
 #include "ui/common/PopUp.h"
+#include "ui/common/rewards/prize_news.h"
 
 class CollectingPartyUILogic : public PopUp {
  public:
@@ -27,13 +25,7 @@ class CollectingPartyUILogic : public PopUp {
   }
   void HideUI() override {   // the prize is his all the same
     if (IsTurning()) mTurn->Stop();
-    if (mHoldsNews) TellNews();
-    mTurn.reset();
     PopUp::HideUI();
-  }
-  void OnUpdate() override {   // a silent server holds nothing back
-    PopUp::OnUpdate();
-    if (mHoldsNews && !IsPaying() && !IsTurning()) OnEnd();
   }
   void ReloadDatas() override {
     if (IsTurning()) return;   // it ends with this
@@ -58,19 +50,15 @@ class CollectingPartyUILogic : public PopUp {
   bool IsTurning() const { return mTurn && !mTurn->IsOver(); }
   void OnSpin() {
     if (IsTurning()) return;
-    mHoldsNews = true;
-    SetPauseToast(true);   // what came is told when the lamps stand
+    AwaitEnd();
     SpinAtGoldParty();
   }
   void OnResult(std::uint32_t prize) { mTurn = Turn(prize); }
-  void TellNews() {   // the server may have held back what money came, too
+  Routine AwaitEnd() {   // the server may have held back what money came, too
     constexpr std::uint32_t kDue = 2;
-    mHoldsNews = false;
-    SetPauseToast(false);
+    const Routine held = HoldToasts(this, [this] { return IsTurning(); });
+    co_await held;
     if (Datas<Currencies>().CurrencyState == kDue) UpdateCurrencyTips();
-  }
-  void OnEnd() {
-    TellNews();
     ReloadDatas();
   }
   Routine Turn(std::uint32_t prize) {
@@ -86,11 +74,8 @@ class CollectingPartyUILogic : public PopUp {
     }
     UISoundPlayer::PlayUISound(Won);
     Datas<GoldExchangeRecords>().PartyResults.push_back(prize);
-    mTurn.reset();
-    OnEnd();
   }
 
-  bool mHoldsNews = false;
   std::optional<Routine> mTurn;
   Child<Label> mTitle{this, "CollectingTitle", "ID_GoldExchangeCollectingTitle"},
       mLogTitle{this, "CollectingInfoTitle", "ID_GoldExchangeCollectingInfoTitle"},

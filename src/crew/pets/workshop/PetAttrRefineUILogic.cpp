@@ -197,7 +197,8 @@ Routine PetAttrRefineUILogic::RunOfTen() {
     co_await Until([] { return !IsPaying(); });
     const auto choice = std::find(mChooseColor->items.begin(), mChooseColor->items.end(), mChooseColor->Value());
     const int wanted = kBestColour - int(choice - mChooseColor->items.begin());
-    if (HasOpenPayment() || !Pet() || GetMaxPokemomChangePropColor(*Pet(), mLocks) >= wanted) break;
+    const bool isUnanswered = mHandleType == EHandleType::Roll;   // also if he was asked, and has cancelled
+    if (isUnanswered || !Pet() || GetMaxPokemomChangePropColor(*Pet(), mLocks) >= wanted) break;
     co_await Seconds(kPause);
   }
   mCollider.SetActive(false);

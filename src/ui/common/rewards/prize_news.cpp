@@ -2,10 +2,11 @@
 
 #include "core/doors/lobby.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
-#include "engine/scene/routine.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/framework/ui_base.h"
 
 namespace {
 struct Awaited : Tracked {   // its page may have gone before it is told
@@ -39,4 +40,11 @@ static Routine TellSoon(Ref<ItemToastData> prize) {
 }
 void TellPrize() {
   if (sAwaited.prize) TellSoon(sAwaited.prize);
+}
+
+Routine HoldToasts(Weak<UIBase> page, std::function<bool()> isTurning) {
+  const std::function<bool()> isOver = [=] { return !page->IsVisible() || (!IsPaying() && !isTurning()); };
+  SetPauseToast(true);
+  co_await Until(isOver);
+  SetPauseToast(false);
 }

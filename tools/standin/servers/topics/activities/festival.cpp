@@ -141,7 +141,7 @@ static void ReturnEntries(Room& room) {   // of battles that ended without him, 
   for (const auto& floor : TowerOf(room).Layers) giveBack(*floor, room.Number(kClimbs, floor->Layer));
 }
 static void Climb(Room& room, const TCSM_FESTIVAL_PVE_BATTER& ask) {
-  if (IsBoarding(room)) return;
+  if (IsBoarding(room)) return RefuseFestival(room, PROTO_ERROR::eError_PVE_In_Challenge);
   const auto battle = BattleOf(Tower, ask.Layer);
   if (!battle || ask.FestivalPveID != Tower || !WarshipOf(room, ask.MainShipStdID))
     return RefuseFestival(room, PROTO_ERROR::eError_FestivalPVE_StdFestivalPVEDetail);

@@ -140,7 +140,7 @@ static void ReturnFights(Room& room) {   // that ended without him, or with the 
   OwnPart(room).times += std::uint32_t(fights);
 }
 static void Fight(Room& room, const TCM_WORLDBOSS_ENTER& ask) {
-  if (IsBoarding(room)) return;
+  if (IsBoarding(room)) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotChallenge);
   auto& info = OwnPart(room);
   if (!IsThere(room.time())) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_NotOpen);
   if (!info.times) return RefuseFight(room, PROTO_ERROR::eError_WorldBoss_TodayChallengeNotEnouth);
