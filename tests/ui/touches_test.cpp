@@ -295,19 +295,62 @@ TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
   }
 }
 
-TEST_F(Touches, AnOkUnderHisFingerWaitsUntilHeCanHaveReadWhatItPays) {
+TEST_F(Touches, WhoKnowsTheGameGetsThroughBuyAndOkInOnePlace) {
   const glm::vec2 ok = PlaceOnScreen(Open<CostlyStall>().mAsk.Object());
-  TapAfter(2, ok);
-  for (int i = 0; i < 3; ++i) {   // the second one is asked about, the others do nothing yet
-    Pass(0.3f);
-    ASSERT_TRUE(IsAsked());
-    EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "Buy it?");
-    EXPECT_EQ(Paid(), 0);
-    TapAfter(0.3f, ok);
+  int paid = 0;
+  for (const float pause : {0.55f, 0.7f, 0.9f}) {
+    Pass(2);
+    for (int i = 0; i < 6; ++i) TapAfter(pause, ok);
+    Pass(0.5f);
+    EXPECT_EQ(Paid(), paid += 3) << pause;
   }
-  TapAfter(1.2f, ok);
+  for (const float pause : {2.f, 0.25f}) TapAfter(pause, ok);
+  Pass(0.5f);
+  EXPECT_TRUE(IsAsked()) << "a double-click only opens the question";
+  EXPECT_EQ(Paid(), paid);
+}
+
+TEST_F(Touches, AnOkUnderHisFingerWaitsIfHeCannotHaveReadWhatLedToIt) {
+  SceneObject& ask = Open<CostlyStall>().mAsk.Object();
+  const glm::vec2 ok = PlaceOnScreen(ask);
+  Pass(2);
+  for (const char* price : {"free", "money"}) StandsFor(ask, std::string(price));
+  for (int i = 0; i < 3; ++i) {
+    TapAfter(0.6f, ok);
+    Pass(0.1f);
+    ASSERT_TRUE(IsAsked());
+    EXPECT_EQ(Paid(), 0);
+  }
+  TapAfter(1, ok);
   Pass(0.5f);
   EXPECT_EQ(Paid(), 1);
+}
+
+TEST_F(Touches, PagesWaitForHisAnswerToAQuestionToo) {
+  auto& stall = GetUI<MarketStall>();
+  const struct {
+    const char* what;
+    std::function<void()> happens;
+    bool isPaid;
+  } cases[] = {{"OK", [] { Touch(GetUI<DialogUILogic>(), "OKButton"); }, true},
+               {"Cancel", [] { Touch(GetUI<DialogUILogic>(), "CancelButton"); }, false},
+               {"the price changes", [&] { StandsFor(stall.mBuy.Object(), std::string("600")); }, false}};
+  delay = 1;
+  for (const auto& [what, happens, isPaid] : cases) {
+    for (const char* price : {"free", "500"}) StandsFor(stall.mBuy.Object(), std::string(price));
+    TapAfter(0.6f);
+    const int before = Paid();
+    Pass(7);
+    EXPECT_TRUE(IsPaying()) << what;
+    happens();
+    for (float waited = 0; waited < 0.9f; waited += 0.1f) {
+      Pass(0.1f);
+      EXPECT_EQ(IsPaying(), isPaid) << what << waited;
+    }
+    Pass(1);
+    EXPECT_FALSE(IsPaying() || IsAsked()) << what;
+    EXPECT_EQ(Paid() - before, isPaid) << what;
+  }
 }
 
 TEST_F(Touches, WhatTheGameSendsLaterIsNotAskedAbout) {

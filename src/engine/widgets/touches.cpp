@@ -29,7 +29,8 @@ struct Input {
   double tappedAt = -1;      // a click, though it may not have been heard
   glm::vec2 clickPoint{0};   // of the last one that was
   bool wasWayOut = false;
-  std::set<std::string> read;   // on it, as each click was over, since he clicked something else
+  Weak<SceneObject> meant;      // by that click; an answer means what has asked for the question
+  std::set<std::string> read;   // on it, as each click was over, since he meant something else
   glm::vec2 lastHit{0};
 };
 Input gInput;
@@ -103,13 +104,18 @@ std::string WordsOn(const SceneObject& object) {
   std::erase_if(words, [](unsigned char letter) { return letter < 'A'; });
   return words;
 }
-// A moment ago this was free, or he clicked something else in this place, or words that he hasn't clicked before.
+bool IsAnswer(const SceneObject& object) {   // to a question that he has asked for
+  const Weak<Asks> question = object.GetInParents<Asks>();
+  return question && question->isAsked;
+}
+// A moment ago this was free, or he clicked something else in this place, or words that he hasn't clicked before. The
+// answer to what he has just asked for is no news to whoever knows the game.
 bool IsUnread(const SceneObject& object, glm::vec2 point) {
   const auto isRecent = [](double at) { return at >= 0 && std::abs(gClock.seconds - at) < 1.5; };
   const Weak<Meaning> meaning = object.Get<Meaning>();
   if (meaning && isRecent(meaning->freeUntil)) return true;
-  return isRecent(gClickedAt) &&
-         (gClicked.Get() == &object ? !gInput.read.contains(WordsOn(object)) : HasSlippedIn(object, point));
+  if (!isRecent(gClickedAt) || (IsAnswer(object) && gClicked && gClicked == gInput.meant)) return false;
+  return gInput.meant.Get() == &object ? !gInput.read.contains(WordsOn(object)) : HasSlippedIn(object, point);
 }
 
 bool IsMeant(SceneObject& object, glm::vec2 point) {
@@ -118,8 +124,7 @@ bool IsMeant(SceneObject& object, glm::vec2 point) {
     return false;
   }
   const double pause = std::abs(gClock.seconds - std::exchange(gInput.tappedAt, gClock.seconds));
-  const Weak<Asks> question = object.GetInParents<Asks>();
-  if (question && !question->isAsked && IsUnread(object, point)) return false;
+  if (object.GetInParents<Asks>() && !IsAnswer(object) && IsUnread(object, point)) return false;
   return pause >= kRest || !HasSlippedIn(object, point);
 }
 
@@ -127,13 +132,13 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   constexpr double kDoubleClick = 0.35;   // seconds
   if (!object->GetInParents<HearsAtOnce>() && !IsMeant(*object, point)) return;
   const double pause = std::abs(gClock.seconds - std::exchange(gClickedAt, gClock.seconds));
-  const bool isSame = std::exchange(gClicked, object) == object;
-  if (!isSame) gInput.read.clear();
+  const bool isSame = std::exchange(gClicked, object) == object, isAnswer = IsAnswer(*object);
+  if (!isAnswer && std::exchange(gInput.meant, object) != object) gInput.read.clear();
   gInput.clickPoint = point;
   gInput.wasWayOut = IsWayOut(*object);
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
   if (isSame && pause < kDoubleClick) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
-  if (object) gInput.read.insert(WordsOn(*object));
+  if (object && !isAnswer) gInput.read.insert(WordsOn(*object));
 }
 
 // Drag and press end before the click, so that a handler finds the control at rest. They also end for a button that
