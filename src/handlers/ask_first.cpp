@@ -45,7 +45,7 @@ static Routine AwaitAnswer() {
   co_await Until(HasQuestionGone);
   Datas<Unread>().isOpen = false;
 }
-void AskToPay(const std::string& question, Callback pay, std::function<bool()> isDue) {
+void AskWhetherToPay(const std::string& question, Callback pay, std::function<bool()> isDue) {
   Datas<Unread>().askedAt = gClock.seconds;
   Datas<Unread>().next.clear();
   const auto agree = [pay] {
@@ -58,11 +58,10 @@ void AskToPay(const std::string& question, Callback pay, std::function<bool()> i
   AwaitAnswer();
 }
 bool IsAskedToPay() { return Datas<Unread>().isOpen; }
-bool OnceHeAgrees(Callback next) {
+void OnceHeAgrees(Callback next) {
   Unread& unread = Datas<Unread>();
-  if (!unread.isOpen || unread.askedAt != gClock.seconds) return false;
-  unread.next.push_back(std::move(next));
-  return true;
+  const bool isJustAsked = unread.isOpen && unread.askedAt == gClock.seconds;
+  isJustAsked ? unread.next.push_back(std::move(next)) : next();
 }
 
 // On it, or beside it in a box without other buttons.
@@ -111,7 +110,7 @@ static void Ask() {
     for (const auto& [command, body] : std::exchange(Datas<Unread>().requests, {})) SendBytes(command, body);
   };
   const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
-  AskToPay(gClicked ? QuestionAbout(*gClicked) : Localise("ID_PayAtAll"), pay, isDue);
+  AskWhetherToPay(gClicked ? QuestionAbout(*gClicked) : Localise("ID_PayAtAll"), pay, isDue);
 }
 
 bool MustAskFirst() {

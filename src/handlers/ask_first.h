@@ -6,5 +6,5 @@
 bool MustAskFirst();                                       // what goes out now
 bool AskFirst(Command command, const std::string& body);   // true: he is asked, and his yes sends it
 
-void AskToPay(const std::string& question, Callback pay, std::function<bool()> isDue);
+void AskWhetherToPay(const std::string& question, Callback pay, std::function<bool()> isDue);
 bool IsAskedToPay();   // such a question stands open

@@ -74,7 +74,7 @@ static bool AskToPayAgain(Command command, const std::string& body) {
     Last().isOpen = false;
     SendBytes(command, body);
   };
-  AskToPay(Localise("ID_PayAgain"), payAgain, isMissing);
+  AskWhetherToPay(Localise("ID_PayAgain"), payAgain, isMissing);
   return false;
 }
 

@@ -1,6 +1,7 @@
 // Capsules, the jackpot, draws of paints, the first purchase and the voyage, with the stand-in's captain.
 #include "core/doors/toasts.h"
 #include "core/text/server_time.h"
+#include "core/timers.h"
 #include "data/global/activities/activity_entries.h"
 #include "data/global/activities/beginners.h"
 #include "data/global/activities/jackpots.h"
@@ -526,19 +527,23 @@ TEST_F(Machines, ExchangesEarnTurnsAtTheParty) {
   EXPECT_EQ(Datas<GoldExchangeRecords>().Party->dial_times, 0u);
 }
 
-TEST_F(Machines, ASilentPartyHoldsNoNewsBack) {
+TEST_F(Machines, APartyThatAnswersLateHoldsNoNewsBackUntilItsLampsTurn) {
   standin::Earn(room, WARSHIP::ECurrencyType_Diamond, 5000);
   SendServerExchangeGoldType(10);
   ASSERT_TRUE(OpenByName("CollectingPartyUILogic"));
   Pass(0.5f);
   const UIBase& party = *UIByName("CollectingPartyUILogic");
-  gLink.send = [](Command, const std::string&) {};
+  gLink.send = [serve = gLink.send](Command command, const std::string& body) {
+    GameManager::TimeManager().RegisteTime(7, [=] { serve(command, body); });
+  };
   Tap(party, "CollectingButton");
-  ShowToast("News");
-  Pass(1);
-  EXPECT_FALSE(AreToastsShown()) << "they would tell the prize";
-  Pass(4);
-  EXPECT_TRUE(AreToastsShown());
+  const std::pair<float, bool> moments[] = {{1, false}, {4, true}, {3, false}, {3, true}};
+  for (const auto& [seconds, areShown] : moments) {   // he waits, and then the lamps turn
+    ShowToast("News");
+    Pass(seconds);
+    EXPECT_EQ(AreToastsShown(), areShown) << "they would tell the prize";
+  }
+  EXPECT_FALSE(GetUIComponet<Button>(*party.GetGameObject(), "CollectingButton")->isEnabled) << "its only turn";
 }
 
 TEST_F(Machines, TheTopCapsuleHoldsEachOfItsPrizesOnceAndThenFragments) {

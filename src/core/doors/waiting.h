@@ -12,7 +12,7 @@ void IsCanHideWaitingUI(bool isCan);   // false: HideWaitingUI does nothing unti
 bool IsPaying();                       // he is asked whether to pay, or has no answer yet; after 5 s he needn't wait
 bool HasOpenPayment();                 // he has paid and has no answer, however long ago
 
-bool OnceHeAgrees(Callback next);   // false: he isn't asked whether to pay for what he has touched just now
+void OnceHeAgrees(Callback next);   // to pay for what he has just touched; at once if he isn't asked
 
 enum NetWorkOutage { Reconnecting = 1, Reconnected = 2, Disconnected = 3 };
 void ShowNetWorkOutageUI(int type);

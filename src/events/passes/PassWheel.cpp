@@ -145,6 +145,7 @@ void PassWheel::OnDrawn(const TSM_LOTTERY& drawn) {
 Routine PassWheel::Turn(int place) {
   const int places = mPrizes.Size();
   const bool isGreat = place >= places;
+  HoldToasts(this, [this] { return IsTurning(); });   // once more: the answer may have come late
   const int steps = 2 * places + ((isGreat ? 0 : place) - mLight + places) % std::max(places, 1);
   for (int step = 1; step <= steps && !mSkip->Value(); ++step) {
     Light((mLight + 1) % places);

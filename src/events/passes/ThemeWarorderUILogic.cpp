@@ -113,6 +113,7 @@ void ThemeWarorderUILogic::ShowStages() {
   for (int n = 1; row && n <= row->MaxGroupNum; ++n)
     if (const int group = NumberedColumn(row, "InvitationGroupId", n); group > 0 && GetStdInvitationGroup(group))
       groups.push_back(group);
+  mStages.Choose(int(std::ranges::find(groups, mGroup) - groups.begin()));
   mStages.Fill(groups.size(), [&](PrefabThemeStageItem& cell, int i) {
     cell.Show(groups[std::size_t(i)], std::size_t(i) + 1 == groups.size());
   });

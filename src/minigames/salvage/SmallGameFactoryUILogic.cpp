@@ -70,7 +70,6 @@ void SmallGameFactoryUILogic::ShowUI(const Any& param) {
   mIsInEffect = false;
   Screen::ShowUI(param);
 }
-void SmallGameFactoryUILogic::HideUI() { Screen::HideUI(); }
 void SmallGameFactoryUILogic::OnClose() {
   if (!mIsInEffect) Close();
 }

@@ -13,7 +13,6 @@ struct StdWarship;
 class SmallGameFactoryUILogic : public Screen {
  public:
   void ShowUI(const Any& param) override;
-  void HideUI() override;
   void OnClose() override;
   void ReloadDatas() override;
 

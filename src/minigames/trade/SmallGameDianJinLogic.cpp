@@ -155,7 +155,7 @@ void SmallGameDianJinLogic::OnFinish(const TSM_EXCHANGE_GAME_FINISH& finish) {
 void SmallGameDianJinLogic::OnClickPlayGameBtn() {
   if (Trade().DianJinIsInGame()) return;
   SendToServerDianJinAskStartGame();
-  SendToServerDianJinAskBaseData();   // tells that it is on
+  OnceHeAgrees(SendToServerDianJinAskBaseData);   // tells that it is on
 }
 void SmallGameDianJinLogic::OnClickEndGameBtn() {
   if (!Trade().DianJinIsInGame()) return;

@@ -53,7 +53,10 @@ class CollectingPartyUILogic : public PopUp {
     AwaitEnd();
     SpinAtGoldParty();
   }
-  void OnResult(std::uint32_t prize) { mTurn = Turn(prize); }
+  void OnResult(std::uint32_t prize) {
+    mTurn = Turn(prize);
+    AwaitEnd();   // once more: the answer may have come late
+  }
   Routine AwaitEnd() {   // the server may have held back what money came, too
     constexpr std::uint32_t kDue = 2;
     const Routine held = HoldToasts(this, [this] { return IsTurning(); });

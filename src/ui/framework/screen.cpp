@@ -43,7 +43,7 @@ static void Leave(UIBase& screen) {
 }
 // What closes as it sells stays behind the question whether he wants to pay: there he reads what for.
 void Screen::Close() {
-  if (!OnceHeAgrees({this, [this] { Leave(*this); }})) Leave(*this);
+  OnceHeAgrees({this, [this] { Leave(*this); }});
 }
 
 AnyPart::AnyPart(MemberOwner* owner, const char* path, std::unique_ptr<UIBase> ui)
