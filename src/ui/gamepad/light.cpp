@@ -77,7 +77,7 @@ static Weak<SceneObject> RefusalOf(const SceneObject& question) {   // "Cancel",
 }
 static Weak<SceneObject> AnswerTo(const Question& question) {   // whoever hasn't asked leaves all as it is
   const Weak<SceneObject> refusal = question.isAsked || question.isEitherOr ? nullptr : RefusalOf(question.Object());
-  return refusal ? refusal : GoldenButton(question.Object());
+  return refusal ? refusal : GoldenAnswer(question.Object());
 }
 
 Weak<SceneObject> KeyLight::TakeLeft(const SceneObject& page) {
