@@ -74,6 +74,7 @@ void PressKey(SDL_Keycode key, bool isRepeat) {
   if (!isDesktops && !isRepeat && (!isWritten || IsBack(key))) gTaps.Down(key);
 }
 void ReleaseKey(SDL_Keycode key) {
+  if (IsEnter(key)) gLight.Release();
   const bool wasHeld = gHeldKeys.contains(key);
   gTaps.Up(key);
   if (!IsBack(key) || !wasHeld) return;

@@ -348,6 +348,7 @@ TEST(AtAGlance, OwnDeedsAndOwnWoundsStandApart) {
 static void PressOn(Watched& battle) {   // at first that only brings the light
   for (int i = 0; i < 2; ++i) {
     gLight.Press();
+    gLight.Release();
     battle.Pass(1);
   }
 }

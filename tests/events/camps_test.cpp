@@ -61,6 +61,7 @@ TEST_F(Camps, WhoPressesOnIsAskedBeforeHeIsBound) {
   auto& screen = Show();
   const auto press = [this] {
     gLight.Press();
+    gLight.Release();
     Pass(1);
   };
   for (int i = 0; i < 3; ++i) press();   // the first one only lights it

@@ -101,6 +101,7 @@ TEST_F(DrawsOfFish, WhoIsAskedFirstAndDoesntWantItCanGoOnAtOnce) {
   const auto& screen = Show();
   for (int i = 0; i < 3; ++i) {   // the light, the question, no
     gLight.Press();
+    gLight.Release();
     Pass(1);
   }
   EXPECT_TRUE(ClickPoint(*GetUIGameObject(*screen.GetGameObject(), "goprefabDrwaTen/btnDraw")));

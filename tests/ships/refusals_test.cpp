@@ -255,6 +255,7 @@ struct SteadyTaps : Refusals {
   }
   std::size_t PressEnter() {
     gLight.Press();
+    gLight.Release();
     return AnswerAll();
   }
   std::size_t AnswerAll() {

@@ -197,6 +197,7 @@ TEST_F(StarCardsOfACaptain, TheLightOfKeysLeadsFromOneConstellationToAnotherAndO
   Page<StarMapUILogic>();
   Pass(3);   // until he looks up
   gLight.Press();
+  gLight.Release();
   Pass(1);
   const auto lit = [] { return gKeyFocus ? ToText(GetUIComponet<Label>(*gKeyFocus, "Name")->text) : ""; };
   const std::string first = lit();
@@ -204,6 +205,7 @@ TEST_F(StarCardsOfACaptain, TheLightOfKeysLeadsFromOneConstellationToAnotherAndO
   const std::string next = lit();
   EXPECT_NE(next, first);
   gLight.Press();
+  gLight.Release();
   Pass(10);
   EXPECT_EQ(TextOf(GetUI<StarAtlasUILogic>(), "LblTitle"), next);
 }

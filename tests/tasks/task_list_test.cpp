@@ -81,6 +81,7 @@ TEST_F(TaskList, GoLeadsNobodyAwayWhoWasTakingPrizesThere) {
   gIsKeyLightOn = gIsKeyLightPale = true;
   gKeyFocus = GetUIGameObject(CellOf(GetUI<TaskUILogic>(), "TaskGrid", 3), "GoToButton");
   gLight.Press();
+  gLight.Release();
   EXPECT_EQ(QuickUI::QuickEnum(), int(QuickUI_Email)) << "by keys, though the page had lit it";
 }
 

@@ -299,7 +299,7 @@ TEST_F(GamepadTest, WhatItWouldPressIsLitBeforehand) {
   EXPECT_EQ(lit(), "first");
   Play({.dpad = {1, 0}});
   EXPECT_EQ(lit(), "second") << "from there on";
-  button("golden", {0, -200, 0}).Get<Button>()->normalSprite = "primary";
+  button("golden", {0, -200, 0}).Get<Sprite>()->spriteName = "primary";
   EXPECT_EQ(lit(), "second") << "he has chosen";
   PointerDown(0, PlaceOnScreen(first));
   gClock.seconds += 1;

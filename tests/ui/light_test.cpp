@@ -6,6 +6,8 @@
 #include "app/keys.h"
 #include "core/doors/dialogs.h"
 #include "engine/device/keyboard.h"
+#include "engine/widgets/controls.h"
+#include "handlers/shops/payments.h"
 #include "messages/PROTO_DIAMOND.h"
 #include "messages/PROTO_SHOP.h"
 #include "tests/fixtures/lobby.h"
@@ -13,6 +15,7 @@
 #include "ui/framework/touch.h"
 #include "ui/gamepad/InputUIConnector.h"
 #include "ui/gamepad/question.h"
+#include "ui/lists/TagUI.h"
 
 using PROTO_SHOP::CM_SHOP_BUY;
 
@@ -29,6 +32,18 @@ constexpr auto kLightPages = R"(
   Words       label text=Tap at=0,-200 PadStart
 @ LightStory  hidden panel
   Ground      tap fill
+@ LightDays   page
+  Months      grid cols=1 cell=150,50 at=-520,200 size=150,150
+    Template  tap size=150,50
+      Label   label
+  Day         tap at=0,200 size=120,190
+    Claim     sprite=primary size=100,30 at=0,-70
+  Send        button=primary at=300,200
+  Shop        tap at=-533,-255 size=176,54
+  Goods       tap at=-328,-206 size=200,280
+  Gold        tap at=80,-105 size=66,80
+  Draw        button=primary at=294,-176 size=172,40
+  Oil         tap at=508,-105 size=66,80
 )";
 
 void Buy() { Send(CM_SHOP_BUY, {}); }
@@ -47,15 +62,26 @@ struct LightStory : Screen {
 };
 const TemplateOf<LightStory> kStory{"LightStory"};
 
+struct LightDays : Screen {
+  void OnMonth(int) {}
+  TagUI<LabelledTag> mMonths{this, "Months", &LightDays::OnMonth};
+  Click mDay{this, "Day", [] {}}, mSend{this, "Send", [] {}}, mDraw{this, "Draw", [] {}};
+  Click mShop{this, "Shop", [] {}}, mGoods{this, "Goods", [] {}}, mGold{this, "Gold", [] {}}, mOil{this, "Oil", [] {}};
+  Node mClaim{this, "Claim"};
+};
+const TemplateOf<LightDays> kDays{"LightDays"};
+
 struct LightShop : Screen {
   void OnBuy() {
+    if (takesMoney) return AskToPay("A card", "¥ 30", Buy, [] {});
     Buy();
     if (hasPrizes) Open<LightPrizes>().seen = 0;
   }
   Click mHelp{this, "Help", [] { Open<LightStory>(); }}, mBuy{this, "Buy", &LightShop::OnBuy};
   Click mAsk{this, "Ask", [] { ShowDialog(DialogData("Buy it?", "Yes", Buy, "No")); }};
   Click mSell{this, "Sell", [] { AskBeforeLosing("Sell it?", {}); }};
-  bool hasPrizes = false;
+  void OnPress(SceneObject&, bool isPressed) { isHeld = isPressed; }
+  bool hasPrizes = false, takesMoney = false, isHeld = false;
 };
 const TemplateOf<LightShop> kShop{"LightShop"};
 
@@ -76,6 +102,10 @@ struct Light : Lobby, testing::TestWithParam<Hand> {
   // Each tells what is lit a second later: "Buy", or "(Buy)" if the page has lit it.
   std::string Press(float pause = 1) { return Play(SDLK_RETURN, {.buttons = {true}}, pause); }
   std::string GoBack() { return Play(SDLK_ESCAPE, {.buttons = {false, true}}, 1); }
+  void Hold(bool isDown) {
+    if (GetParam() == Hand::Pad) return TSingleton<InputManagerCompat>::GetInstance().Update({.buttons = {isDown}});
+    isDown ? PressKey(SDLK_RETURN) : ReleaseKey(SDLK_RETURN);
+  }
   std::string Left() { return Play(SDLK_LEFT, {.dpad = {-1, 0}}, 1); }
   std::string Right() { return Play(SDLK_RIGHT, {.dpad = {1, 0}}, 1); }
   std::string Lit() const {
@@ -127,6 +157,48 @@ TEST_P(Light, APageBeginsAtWhatLooksGoldenWhateverItsPictureIsCalled) {
   EXPECT_EQ(Press(), "(Buy)");
 }
 
+TEST_P(Light, APageBeginsAtACardWithGoldOnItAndElseAtTheChosenTab) {
+  auto& days = Open<LightDays>();
+  days.mMonths.SetCurTagIndex(1);
+  days.mMonths.Fill(3, [](LabelledTag& tag, int i) { tag.mLabel->text = ToText(i); });
+  days.mSend->SetState(Button::State::Disabled, true);   // it only says why not
+  days.mDraw.SetActive(false);
+  Pass(1);
+  EXPECT_EQ(Press(), "(Day)");
+  days.mClaim.SetActive(false);
+  gLight = {};
+  gKeyFocus = nullptr;
+  Press();
+  EXPECT_EQ(gKeyFocus, days.mMonths[1].GetGameObject());
+}
+
+TEST_P(Light, ItStaysInItsColumnAndPassesNothingGoldenBy) {
+  auto& days = Open<LightDays>();
+  Pass(1);
+  gLight.Lead(days.mGoods.Object());
+  gLight.Move({0, -1});
+  EXPECT_EQ(Lit(), "Goods") << "the shops stand beside it";
+  EXPECT_EQ(Left(), "Shop");
+  gLight.Lead(days.mGold.Object());
+  EXPECT_EQ(Right(), "Draw");
+  EXPECT_EQ(Right(), "Oil");
+  EXPECT_EQ(Left(), "Draw");
+}
+
+TEST_P(Light, WhatHeHoldsIsHeldAsByAFinger) {
+  EventListener::Get(shop->mHelp.Object()).onPress += {shop, &LightShop::OnPress};
+  Press();
+  Left();
+  Hold(true);
+  Pass(1);
+  EXPECT_TRUE(shop->isHeld);
+  EXPECT_FALSE(GetUI<LightStory>().IsVisible());
+  Hold(false);
+  Pass(0.1f);
+  EXPECT_FALSE(shop->isHeld);
+  EXPECT_TRUE(GetUI<LightStory>().IsVisible());
+}
+
 TEST_P(Light, ItsNextStepMayComeOnceTheServerHasAnswered) {
   shop->mBuy.SetActive(false);
   EXPECT_EQ(Press(), "(Help)");
@@ -176,6 +248,20 @@ TEST_P(Light, OfAQuestionTheAnswerIsLitThatHeMeans) {
   Pass(1);
   EXPECT_EQ(Lit(), "(Ask)");
   EXPECT_EQ(Press(), "(CancelButton)") << "he hasn't chosen that";
+}
+
+TEST_P(Light, OfAQuestionAboutMoneyOneAnswerIsLitAndStaysLit) {
+  shop->takesMoney = true;
+  Press();
+  for (const bool hasChosen : {false, true}) {
+    const std::string answer = hasChosen ? "OKButton" : "(CancelButton)";
+    if (hasChosen) gLight.Lead(shop->mBuy.Object());
+    EXPECT_EQ(Press(0.3f), answer) << "OK isn't ready yet";
+    Pass(2);
+    EXPECT_EQ(Lit(), answer);
+    Press();
+    EXPECT_EQ(TakeBought(), int(hasChosen));
+  }
 }
 
 TEST_P(Light, AQuestionThatComesByItselfHearsNothingAtFirstAndThenNo) {

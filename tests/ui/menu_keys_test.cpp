@@ -35,6 +35,11 @@ struct KeyShips : Screen {   // whoever is chosen stands first
 };
 const TemplateOf<KeyShips> kShips{"KeyShips"};
 
+struct KeySearch : Screen {
+  Click mFind{this, "Find", [] {}};
+};
+const TemplateOf<KeySearch> kSearch{"KeySearch"};
+
 struct KeyRange : Screen {
   Child<PopupList> mRange{this, "Range"};
 };
@@ -51,6 +56,7 @@ struct MenuKeys : testing::Test {
         "at=100,-200\n"
         "@ KeyShips popup size=600,500\n  Ship tap at=0,100 size=200,60\n    Name label text=A\n"
         "  Next size=2,2\n    Ship tap at=0,-100 size=200,60\n      Name label text=B\n"
+        "@ KeySearch popup size=600,500\n  Word input at=0,100\n  Find button at=0,-100\n"
         "@ KeyRange popup size=600,500\n  Range choice at=0,100\n",
         "test.ui");
     return interface;
@@ -98,6 +104,19 @@ TEST_F(MenuKeys, WithoutFieldsTabGoesThroughTheButtons) {
     lit += Lit() + " ";
   }
   EXPECT_EQ(lit, "Open Skip Open ");
+}
+
+TEST_F(MenuKeys, ALoneFieldLetsTabGoOn) {
+  Open<KeySearch>();
+  mInterface.Pass(1);
+  Key(SDLK_TAB);
+  ASSERT_TRUE(InputField::Selected());
+  Key(SDLK_TAB);
+  EXPECT_EQ(Lit(), "Find");
+  Key(SDLK_TAB);
+  EXPECT_EQ(Lit(), "Word");
+  HearText("Ha");
+  EXPECT_EQ(InputField::Selected()->Value(), "Ha");
 }
 
 TEST_F(MenuKeys, EnterLightsTheGoldenButtonBeforeItPressesIt) {

@@ -2,6 +2,7 @@
 #include "core/lookups/items.h"
 #include "data/tables/meta_data.h"
 #include "data/tables/variable_ids.h"
+#include "engine/widgets/key_light.h"
 #include "tables/StdExtraPart.h"
 #include "tables/StdGlobalVariables.h"
 #include "tables/StdItem_Stuff.h"
@@ -79,6 +80,12 @@ TEST_F(Tips, WhereTheRulesNameSourcesItStaysForTheChoice) {
   Hold(0.4f);
   LetGo();
   EXPECT_TRUE(tip.IsVisible());
+  Hold(0.4f);
+  gIsKeyLightOn = true;
+  LetGo();
+  EXPECT_FALSE(tip.IsVisible()) << "by a key";
+  Hold(0.4f);
+  LetGo();
   item.SetActive(false);
   Frame();   // its page was left by the back key
   EXPECT_FALSE(tip.IsVisible());

@@ -404,6 +404,7 @@ TEST_F(Touches, EnterClicksWhatIsLit) {
   delay = 3;
   for (int i = 0; i < 3; ++i) {
     gLight.Press();
+    gLight.Release();
     Pass(0.6f);
   }
   EXPECT_EQ(Paid(), 1);

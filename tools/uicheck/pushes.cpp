@@ -275,7 +275,10 @@ void PushAndPop(const std::string& name) {
 
 void PressOnce(bool isByPad) {
   auto& pad = TSingleton<InputManagerCompat>::GetInstance();
-  if (!isByPad) return void(AnswerMenuKey(SDLK_RETURN));
+  if (!isByPad) {
+    AnswerMenuKey(SDLK_RETURN);
+    return gLight.Release();
+  }
   pad.Update({.buttons = {true}});
   pad.Update({});
 }

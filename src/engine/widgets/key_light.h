@@ -8,3 +8,6 @@ inline bool gIsKeyLightPale = false;   // the page has lit it, and not he
 // A page begins there, and not at its golden button. On words or a mark a press means what lies beneath them.
 struct PadStart : Component {};
 struct PadPage : Component {};   // while it is in view, nothing beside it is meant
+struct PadTab : Component {      // a page without anything golden begins at the chosen one
+  bool isChosen = false;
+};

@@ -41,6 +41,7 @@ bool InputUIConnector::IsMeantForIt(E_InputHandle handle) {   // a button may go
 }
 
 void InputUIConnector::OnEventHandle(E_InputHandle handle) {
+  if (handle == Up_Button_A) return gLight.Release();
   if (!IsMeantForIt(handle)) return;
   if (IsUI() && InputField::Selected()) SelectObject(nullptr);   // he goes on
   switch (handle) {
@@ -52,7 +53,7 @@ void InputUIConnector::OnEventHandle(E_InputHandle handle) {
     case P_AXIS_Right:
     case P_AXIS_Up:
     case P_AXIS_Down: return void(LooksAbout());   // still
-    case Up_Button_A: return Press();
+    case C_Button_A: return Press();
     case Up_Button_Y: return Confirm();
     case Up_Button_B: return GoBack();
     case Up_Button_X:

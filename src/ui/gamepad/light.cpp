@@ -14,7 +14,7 @@
 #include "ui/gamepad/next_button.h"
 #include "ui/gamepad/question.h"
 
-constexpr int kFinger = -3;   // the keyboard's mark is -2
+constexpr int kHand = -3, kFinger = -7;   // it rests on what is lit, and presses it; the keyboard's mark is -2
 
 bool KeyLight::IsLit() const { return gIsKeyLightOn && gKeyFocus && IsInReach(*gKeyFocus); }
 bool KeyLight::IsLed() const { return !gIsKeyLightPale && IsLit(); }
@@ -25,17 +25,18 @@ void KeyLight::Light(SceneObject& there, bool isLed) {
   gIsKeyLightPale = !isLed;
   mIsStart = false;
   mPoint = ReachPoint(there).value_or(mPoint);
-  PointerMoved(kFinger, mPoint);   // it looks as under the mouse
+  PointerMoved(kHand, mPoint);   // it looks as under the mouse
 }
 void KeyLight::PutOut() {
   constexpr glm::vec2 kNowhere{1e5f, 1e5f};
-  if (gKeyFocus && gKeyFocus == HoveredObject()) PointerMoved(kFinger, kNowhere);
+  if (gKeyFocus && gKeyFocus == HoveredObject()) PointerMoved(kHand, kNowhere);
   gKeyFocus = nullptr;
 }
 
 // Moving it
 
 void KeyLight::Lead(SceneObject& there) {
+  Release();
   gIsKeyLightOn = true;
   ScrollTo(there);
   Light(there, true);
@@ -77,7 +78,7 @@ static Weak<SceneObject> RefusalOf(const SceneObject& question) {   // "Cancel",
 }
 static Weak<SceneObject> AnswerTo(const Question& question) {   // whoever hasn't asked leaves all as it is
   const Weak<SceneObject> refusal = question.isAsked || question.isEitherOr ? nullptr : RefusalOf(question.Object());
-  return refusal ? refusal : GoldenButton(question.Object());
+  return refusal ? refusal : GoldenAnswer(question.Object());
 }
 
 Weak<SceneObject> KeyLight::TakeLeft(const SceneObject& page) {
@@ -122,6 +123,7 @@ void KeyLight::Search() {
 
 void KeyLight::Follow() {
   constexpr double kGap = 0.2;   // seconds, as it takes a while
+  if (mPressed) return;
   if (!gIsKeyLightOn) {
     PutOut();
     mLeft.clear();
@@ -133,7 +135,12 @@ static std::optional<glm::vec2> Ground() {   // where a page has nothing to ligh
   const Weak<SceneObject> ground = ObjectAt({0, 0});
   return ground && IsWide(*ground) && !IsBattleInView() ? std::optional(glm::vec2(0)) : std::nullopt;
 }
+static void NoteChoice() {
+  gIsUnchosen = gIsKeyLightPale;
+  if (ForcedGuideStep()) gIsUnread = gIsUnchosen = false;   // it leaves no choice
+}
 void KeyLight::Press() {
+  Release();
   gIsKeyLightOn = true;
   mIsStart = false;   // he means this one
   Search();
@@ -142,7 +149,14 @@ void KeyLight::Press() {
   if (!point || (isLit && gKeyFocus->Get<Slider>())) return;
   if (!isLit) gIsKeyLightPale = true;   // what he comes back to
   PointerDown(kFinger, *point);
-  gIsUnchosen = gIsKeyLightPale;
-  if (ForcedGuideStep()) gIsUnread = gIsUnchosen = false;   // it leaves no choice
+  NoteChoice();
+  mPressed = point;
+  const Weak<SceneObject> pressed = ObjectAt(*point);
+  if (pressed && IsResting(*pressed)) Release();   // however long he holds it
+}
+void KeyLight::Release() {
+  const auto point = std::exchange(mPressed, std::nullopt);
+  if (!point) return;
+  NoteChoice();   // another finger may have come down meanwhile
   PointerUp(kFinger, *point);
 }

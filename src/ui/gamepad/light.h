@@ -14,7 +14,8 @@ class KeyLight {
   void Move(glm::vec2 way);        // of length 1; y is up
   void MoveOn(bool isBackwards);   // as one reads
   void Lead(SceneObject& there);   // he has chosen it
-  void Press();
+  void Press();                    // until Release, as a finger does
+  void Release();
   void Follow();        // once a frame
   bool IsLed() const;   // else the page has lit it, or nothing is lit
 
@@ -31,9 +32,10 @@ class KeyLight {
   Meant Find();                                          // none: the page begins
   Weak<SceneObject> TakeLeft(const SceneObject& page);   // the latest that is in reach again
 
-  bool mIsStart = false;           // lit as the page begins there; by now it may have a better one
-  double mSearchedAt = -1;         // by the clock
-  glm::vec2 mPoint{0};             // where it is lit
-  List<Weak<SceneObject>> mLeft;   // lit before it was covered or hidden, the latest last
+  bool mIsStart = false;               // lit as the page begins there; by now it may have a better one
+  double mSearchedAt = -1;             // by the clock
+  glm::vec2 mPoint{0};                 // where it is lit
+  std::optional<glm::vec2> mPressed;   // until he lets go, the light stays
+  List<Weak<SceneObject>> mLeft;       // lit before it was covered or hidden, the latest last
 };
 inline KeyLight gLight;

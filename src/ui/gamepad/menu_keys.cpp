@@ -43,7 +43,8 @@ static bool SelectNextField() {
   List<Weak<InputField>> fields;
   for (const Weak<InputField>& field : Scene().Top().GetBelow<InputField>())
     if (ClickPoint(field->Object())) fields.push_back(field);
-  if (fields.empty()) return false;
+  const bool isOnItsWay = InputField::Selected() || gLight.IsLed();
+  if (fields.empty() || (fields.size() == 1 && isOnItsWay)) return false;   // a lone one would keep the key
   const auto now = std::find(fields.begin(), fields.end(), InputField::Selected());
   const std::size_t next = now == fields.end() ? 0 : std::size_t(now - fields.begin()) + 1;
   const bool isBack = gHeldModifiers & KMOD_SHIFT;

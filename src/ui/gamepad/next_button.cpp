@@ -30,10 +30,20 @@ static bool IsButton(const SceneObject& object) {   // anything that a press wor
                          object.Get<PopupList>() || (listener && listener->onClick.Count() > 0);
   return isControl && !IsWide(object);
 }
-static bool IsGolden(const SceneObject& object) {
-  const Weak<Button> button = object.Get<Button>();
-  const auto draw = button ? FaceNamed(button->normalSprite).draw : nullptr;
+static bool IsGolden(const Sprite& picture) {
+  const auto draw = FaceNamed(picture.spriteName).draw;
   return draw && (draw == FaceNamed("primary").draw || draw == FaceNamed("start").draw);   // that is the title's
+}
+// How wide the gold on it is; 0: it isn't golden, or looks as if it couldn't be pressed.
+static float GoldOn(const SceneObject& object) {
+  const Weak<Button> button = object.Get<Button>();
+  if (button && button->isEnabled && button->GetState() == Button::State::Disabled) return 0;
+  float width = 0;
+  for (const Weak<Sprite>& picture : object.GetBelow<Sprite>()) {
+    const Weak<Touchable> control = picture->Object().GetInParents<Touchable>();   // it may be a card's own button
+    if (IsGolden(*picture) && control && &control->Object() == &object) width = std::max(width, picture->width);
+  }
+  return width;
 }
 
 // Of two, the one that came into the scene later: words over a page that has opened a panel.
@@ -55,18 +65,20 @@ namespace {
 struct Spot {
   glm::vec2 point{0}, half{0};   // where a touch reaches it, and half its size
   SceneObject* button = nullptr;
+  float gold = 0;   // how wide it is
 };
 Spot SpotOf(SceneObject& button, glm::vec2 point) {
   const Weak<BoxCollider> collider = button.Get<BoxCollider>();   // wider than it looks, for fingers
-  return {point, BoundsOnScreen(button).Size() / 2.f / (collider ? collider->enlarged : 1), &button};
+  return {point, BoundsOnScreen(button).Size() / 2.f / (collider ? collider->enlarged : 1), &button, GoldOn(button)};
 }
 
-List<Spot> ButtonsOf(const SceneObject& page) {   // that can be pressed, and words that stand for what lies beneath
+// That can be pressed, and words that stand for what lies beneath.
+List<Spot> ButtonsOf(const SceneObject& page, bool isGreyToo = false) {
   const List<PlacedPanel> panels = Arrange();
   List<Spot> buttons;
   const auto add = [&](SceneObject& object) {
     const Weak<Button> button = object.Get<Button>();
-    const auto point = button && !button->isEnabled ? std::nullopt : ReachPoint(object, panels);
+    const auto point = button && !button->isEnabled && !isGreyToo ? std::nullopt : ReachPoint(object, panels);
     if (point) buttons.push_back(SpotOf(object, *point));
   };
   for (const Weak<BoxCollider>& collider : page.GetBelow<BoxCollider>())
@@ -82,7 +94,7 @@ bool IsInBar(const Spot& spot) {   // on top of a page
 }
 
 // The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces. What stands in the
-// same row or column is meant before what lies aslant, unless that is much nearer.
+// same row or column is meant before what lies aslant, unless that is much nearer, or golden.
 float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) {
   constexpr float kAtLeast = 5, kBeside = 1000, kLeavesPage = 1e5f;
   const float aslant = direction.x != 0 ? 600 : 80;   // pages are read in rows
@@ -93,7 +105,8 @@ float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) {
   const bool leavesPage = direction.y == 0 && IsInBar(end) != IsInBar(start);
   const bool isOnIt = glm::all(glm::lessThan(way + end.half, start.half));   // a card's own buttons
   const bool isBeside = !isOnIt && ahead < glm::dot(start.half, glm::abs(direction));
-  const float cost = ahead + 6 * gap + aside / 4 + (gap > 0 ? aslant : 0);
+  if (isBeside && gap > 0 && direction.y != 0) return INFINITY;   // Left and Right lead there
+  const float cost = ahead + 6 * gap + aside / 4 + (gap > 0 && !end.gold ? aslant : 0);
   return cost + (leavesPage ? kLeavesPage : isBeside ? kBeside : 0);
 }
 
@@ -102,7 +115,7 @@ const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec2 direc
   float best = INFINITY;
   const Spot* next = nullptr;
   for (const Spot& button : buttons)
-    if (const float cost = CostOfWay(start, button, direction) - IsGolden(*button.button) * kAsNear; cost < best) {
+    if (const float cost = CostOfWay(start, button, direction) - (button.gold > 0) * kAsNear; cost < best) {
       best = cost;
       next = &button;
     }
@@ -116,22 +129,23 @@ auto PlaceInText(const Spot& spot) {   // pages are read in rows
 // The less, the sooner a page begins there.
 auto OrderOf(const Spot& spot) {
   const Weak<Toggle> toggle = spot.button->Get<Toggle>();
-  const bool isChosenTab = toggle && toggle->group && toggle->Value();
+  const Weak<PadTab> tab = spot.button->GetInParents<PadTab>();
+  const bool isChosenTab = tab ? tab->isChosen : toggle && toggle->group && toggle->Value();
+  const Weak<Button> button = spot.button->Get<Button>();
+  const bool isRed = button && FaceNamed(button->normalSprite).draw == FaceNamed("danger").draw;
   const bool isLast = spot.button->Get<InputField>() || IsWayOut(*spot.button);
-  const int kind = isChosenTab ? 0 : isLast ? 3 : spot.button->Get<Button>() ? 1 : 2;
+  const int kind = isChosenTab ? 0 : isRed ? 4 : isLast ? 3 : button ? 1 : 2;
   return std::pair(kind, PlaceInText(spot));
 }
 
 Weak<SceneObject> GoldenOf(const List<Spot>& buttons) {   // the largest: a small one beside it is only an offer
-  const Spot* best = nullptr;
-  for (const Spot& one : buttons)
-    if (IsGolden(*one.button) && (!best || one.half.x > best->half.x)) best = &one;
-  return best ? best->button : nullptr;
+  const auto best = std::ranges::max_element(buttons, {}, &Spot::gold);
+  return best != buttons.end() && best->gold > 0 ? best->button : nullptr;
 }
 
 }
 
-Weak<SceneObject> GoldenButton(const SceneObject& page) { return GoldenOf(ButtonsOf(page)); }
+Weak<SceneObject> GoldenAnswer(const SceneObject& question) { return GoldenOf(ButtonsOf(question, true)); }
 
 Weak<SceneObject> FirstButton() {
   const SceneObject& page = PageMeant();

@@ -7,8 +7,8 @@
 const SceneObject& PageMeant();              // what lies on top and has the keys alone; else the whole scene
 bool IsInReach(const SceneObject& object);   // of a touch, and on that page
 Weak<SceneObject> ButtonAt(glm::vec2 point);
-Weak<SceneObject> FirstButton();                           // where the page begins; none: there is nothing to press
-Weak<SceneObject> GoldenButton(const SceneObject& page);   // the next step
+Weak<SceneObject> FirstButton();                               // where the page begins; none: there is nothing to press
+Weak<SceneObject> GoldenAnswer(const SceneObject& question);   // also while it waits until he can have read
 // `from` may be none: the middle of the screen. `way` is of length 1, y is up; on that side there may be none.
 Weak<SceneObject> NextButton(const Weak<SceneObject>& from, glm::vec2 way);
 Weak<SceneObject> NextInText(const Weak<SceneObject>& from, bool isBackwards);   // as one reads, then from the start

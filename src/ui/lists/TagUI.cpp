@@ -2,6 +2,7 @@
 #include "ui/lists/TagUI.h"
 
 #include "engine/widgets/controls.h"
+#include "engine/widgets/key_light.h"
 #include "ui/framework/touch.h"
 #include "ui/lists/reading.h"
 
@@ -21,9 +22,13 @@ void TagItem::Selected(bool isChosen) {
     button->SetState(isChosen ? Button::State::Pressed : Button::State::Normal, true);
 }
 
+static void Mark(TagItem& tag, bool isChosen) {
+  tag.GetGameObject()->GetOrAdd<PadTab>().isChosen = isChosen;
+  tag.Selected(isChosen);
+}
 void TagChoice::Show(TagItem& tag, int index) {
   tag.hander = this;
-  tag.Selected(index == CurTagIndex());
+  Mark(tag, index == CurTagIndex());
 }
 TagItem* TagChoice::TagAt(int index) const {
   return index >= 0 && index < mTabs.Size() ? &static_cast<TagItem&>(mTabs.CellAt(index)) : nullptr;
@@ -32,10 +37,10 @@ TagItem* TagChoice::TagAt(int index) const {
 void TagChoice::Selected(int index) {
   TagItem* next = TagAt(index);
   if (!next) return;
-  if (index == CurTagIndex()) return next->Selected(true);   // the touch has turned its toggle off
-  if (TagItem* last = TagAt(CurTagIndex())) last->Selected(false);
+  if (index == CurTagIndex()) return Mark(*next, true);   // the touch has turned its toggle off
+  if (TagItem* last = TagAt(CurTagIndex())) Mark(*last, false);
   mTabs.Choose(index, true);
-  next->Selected(true);
+  Mark(*next, true);
   const OtherRows rows(*next->GetGameObject());
   mChosen(index);
 }

@@ -30,7 +30,7 @@ bool AnyDialog::CantWait(const Any& param) const {
 void AnyDialog::OnOpen(const Any& param) {
   mData = param ? param.Get<Ref<DialogData>>() : nullptr;
   mUpdateTime = mData ? float(mData->mTimer) : 0;
-  mRoot->GetOrAdd<Question>().isEitherOr = mData && mData->mCancelCallback;
+  mRoot->GetOrAdd<Question>().isEitherOr = mData && IsEitherOr();
   if (mData) Ask();
 }
 

@@ -20,7 +20,8 @@ class AnyDialog : public PopUp, public AsksPlayer {
   virtual void OnClickCancelButton();
   virtual void OnToggleButton();
   virtual void PlaceButtons() = 0;
-  virtual bool IsLiftedBy(int guideStep) const { return guideStep != 0; }   // over what the tutorial covers
+  virtual bool IsEitherOr() const { return bool(mData->mCancelCallback); }   // "Cancel" does more than close it
+  virtual bool IsLiftedBy(int guideStep) const { return guideStep != 0; }    // over what the tutorial covers
   void PlaceButtons(glm::vec2 ok, glm::vec2 cancel);   // the other way round when the record says so
   bool HasTwoButtons() const { return !mData->mCancelDesc.empty(); }
 

@@ -32,6 +32,7 @@ class PayDialogUI : public EnsureDialogUI {
 
  protected:
   void OnClickCancelButton() override { OnClose(); }
+  bool IsEitherOr() const override { return false; }
 
  private:
   int mTouches = 0;

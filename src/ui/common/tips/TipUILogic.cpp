@@ -7,6 +7,7 @@
 #include "data/global/ships/property_texts.h"
 #include "data/tables/meta_data.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/tween.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/framework/gui_timer.h"
@@ -139,9 +140,10 @@ void TipUILogic::FitToContent() {
   mBg->height = BoundsOf(mTip.Object(), mTip.Object()).Size().y + 2 * kEdge;
 }
 
-// One with sources stays for the player to choose, unless the finger went elsewhere.
+// One with sources stays for the player to choose, unless the finger went elsewhere. A key has none for the ground
+// beside it, which closes it.
 void TipUILogic::OnRelease() {
-  const bool stays = ItemGainPn.IsActive() && glm::distance(mTouch, LastHitPoint()) < 75;
+  const bool stays = ItemGainPn.IsActive() && !gIsKeyLightOn && glm::distance(mTouch, LastHitPoint()) < 75;
   stays ? mMask.SetActive(true) : HideUI();
 }
 

@@ -75,6 +75,7 @@ static void Forget(Room& room, const List<Text>& ids) {
   if (!ids.empty()) room.Send(SM_MEMBER_EQUIP_BREAK, {.EquipSID = ids});
 }
 static void Break(Room& room, const TCM_MEMBER_EQUIP_BREAK& ask) {
+  if (ask.EquipSID.empty()) return RefuseCrew(room, eError_Member_ItemWrong);
   for (const Text& id : ask.EquipSID)
     if (!Piece(room, id) || IsWorn(room, id)) return RefuseCrew(room, eError_Member_ItemWrong);
   for (const Text& id : Once(ask.EquipSID)) {

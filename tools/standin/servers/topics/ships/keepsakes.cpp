@@ -311,6 +311,7 @@ static void Break(Room& room, const TCSM_KEEPSAKE_DECOMPOSE& ask) {
   constexpr std::size_t kMost = 5;
   List<Ref<TKeepsake>> going;
   if (ask.KeepsakeIDs.size() > kMost) return RefuseKeepsake(room, eError_KeepsakeMaxDecomposeNum);
+  if (ask.KeepsakeIDs.empty()) return RefuseKeepsake(room, eError_KeepsakeNotHaveCantcompose);
   for (const auto& id : ask.KeepsakeIDs) {
     const auto keepsake = Find(room, id);
     if (!keepsake) return;
