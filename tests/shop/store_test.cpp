@@ -377,8 +377,10 @@ TEST_F(RealMoney, WhoDeclinesWhatTheMallSellsMayBuyItAfterAll) {
   Pass(2);
   for (const char* answer : {"CancelButton", "OKButton"}) {
     gLight.Press();   // lights it
+    gLight.Release();
     Pass(1);
     gLight.Press();
+    gLight.Release();
     Pass(20);
     Touch(GetUI<DialogUILogic>(), answer);
     Pass(1);
