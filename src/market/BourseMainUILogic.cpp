@@ -87,6 +87,10 @@ void BourseMainUILogic::OpenSubUI() {
   }
 }
 
+void BourseMainUILogic::ShowNoInfoTips(bool isEmpty, float middle) {
+  mNoInfoTips->position.x = middle;
+  mNoInfoTips.SetActive(isEmpty);
+}
 void BourseMainUILogic::ReceiveourseBourseResult(const PROTO_BOURSE::TSCM_BOURSE_RESULT& result) {
   if (!TellOutcome(result) || result.Type == PROTO_BOURSE::EFollow) return;
   if (mBourseUILogic.IsMade() && mBourseUILogic->IsVisible()) mBourseUILogic->OnTraded(result.Type);

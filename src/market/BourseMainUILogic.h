@@ -16,7 +16,7 @@ class BourseMainUILogic : public Screen {
   void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   BourseSubUIType CurBourseSubUIType() const;
-  void ShowNoInfoTips(bool isEmpty) { mNoInfoTips.SetActive(isEmpty); }
+  void ShowNoInfoTips(bool isEmpty, float middle = 0);   // middle: how far right that of the list stands
 
  private:
   void OnTab(int) { OpenSubUI(); }

@@ -294,7 +294,8 @@ void BourseUILogic::ShowGoods() {
   for (int i = 0; isChosen && i < int(mGoods.size()); ++i)
     if (AreSame(mGoods[i], chosen)) mSelected = i;
   mItems.Fill(mGoods.size(), [&](PrefabItem& cell, int i) { cell.UpdateInfo(mGoods[i], mSearch.tab, i == mSelected); });
-  Owner<BourseMainUILogic>().ShowNoInfoTips(count == 0 && (mIsKnown || IsOwnGoods()));
+  const float middle = mItems->Parent()->position.x;   // beside the kinds of goods
+  Owner<BourseMainUILogic>().ShowNoInfoTips(count == 0 && (mIsKnown || IsOwnGoods()), middle);
   if (mIsKnown || IsOwnGoods()) mPager->Show(count, kGoodsPage);
   RefreshButtons();
 }

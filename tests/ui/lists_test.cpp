@@ -352,6 +352,27 @@ TEST_F(ListsTest, AReaderStaysWhereHeIsUntilOtherRowsCome) {
             0);
 }
 
+TEST_F(ListsTest, ALogGrowsOnTopOfWhatSomebodyReads) {
+  auto& log = Opened<PagesSample>();
+  log.mCount = 40;
+  log.ReloadDatas();
+  ScrollView& view = ViewOf(log);
+  const float start = view.Object().position.y, row = log.mRanks->Get<Grid>()->cellHeight;
+  const auto readsAfter = [&](float at, int newRows) {
+    view.MoveRelative({0, start + at - view.Object().position.y, 0});
+    log.mCount += newRows;
+    log.mRanks.GrowOnTop();
+    log.ReloadDatas();
+    mInterface.Pass(0.5f);
+    return view.Object().position.y - start;
+  };
+  EXPECT_EQ(readsAfter(0, 1), 0) << "the latest is in view, and so is the next";
+  EXPECT_NEAR(readsAfter(700, 2), 700 + 2 * row, 0.1f);
+  log.mCount += 20;   // older ones
+  log.ReloadDatas();
+  EXPECT_NEAR(view.Object().position.y - start, 700 + 2 * row, 0.1f);
+}
+
 TEST_F(ListsTest, WhatIsChosenComesIntoViewOnceAndNeverJumpsThere) {
   auto& page = GetUI<ChoicesSample>();
   const auto touchTab = [&] { page.mOthers.Selected(!page.mOthers.CurTagIndex()); };

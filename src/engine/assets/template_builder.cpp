@@ -10,8 +10,7 @@ using view::vec2;
 
 // Screens are shown at one and a half times their size, unless their template says `new`.
 static constexpr float kScreenScale = 1.5f;
-static constexpr float kSoftEdge = 8;       // round scrolling lists: room for shadows and frames
-static constexpr vec2 kScreen{1280, 720};   // anchors follow other widths
+static constexpr float kSoftEdge = 8;   // round scrolling lists: room for shadows and frames
 
 static Dict<std::string, ComponentWord::Make>& Words() {
   static Dict<std::string, ComponentWord::Make> words;

@@ -195,7 +195,8 @@ static void MakeSlot(Making& making, const std::string& rarity) {
 
 static void MakePanel(Making& making, const std::string& edge) {
   making.object.Add<Panel>().clipping = edge == "clip";
-  making.isWhole = !making.parent;
+  const bool isSmaller = making.text.Has("size") && PairOf(making.text.Value("size")).x < kScreen.x;
+  making.isWhole = !making.parent && !isSmaller;
 }
 
 static void MakeWhole(Making& making, Presence::Way way) {

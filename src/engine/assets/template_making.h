@@ -7,6 +7,8 @@
 
 class TemplateSettings;
 
+inline constexpr view::vec2 kScreen{1280, 720};   // anchors follow other widths
+
 struct Making {
   const TemplateNode& text;
   SceneObject& object;

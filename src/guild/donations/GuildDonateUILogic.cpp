@@ -94,5 +94,6 @@ void GuildDonateUILogic::OnReceiveGuildDayRecord(const TSM_DAY_RECORD& answer) {
 void GuildDonateUILogic::OnReceiveNewRecord(const TSM_ADD_DAY_RECORD& news) {
   if (news.type != EDynamicType_Donate) return;
   mRecords.Push(news.dynamic);
+  mRows.GrowOnTop();
   ShowRecords();
 }

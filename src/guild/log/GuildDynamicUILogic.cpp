@@ -49,5 +49,6 @@ void GuildDynamicUILogic::ReceiveGuildDynamic(const TSM_DYNAMIC& answer) {
 }
 void GuildDynamicUILogic::OnReceiveAddDynamic(const TSM_ADD_DYNAMIC& news) {
   mEvents.Push(news.dynamic);
+  mDynamics.GrowOnTop();
   ReloadDatas();
 }

@@ -215,5 +215,6 @@ void GuildWelfareUILogic::OnReceiveGuildDayRecord(const TSM_DAY_RECORD& answer) 
 void GuildWelfareUILogic::OnReceiveNewRecord(const TSM_ADD_DAY_RECORD& news) {
   if (news.type != EDynamicType_Draw) return;
   mRecords.Push(news.dynamic);
+  mRows.GrowOnTop();
   ReLoadRecordItem();
 }

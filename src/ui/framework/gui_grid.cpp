@@ -146,9 +146,10 @@ WrapContentEx& AnyGrid::Recycler() {
 
 void AnyGrid::ShowRows(int count) {
   WrapContentEx& recycler = Recycler();
-  const bool isRefill = count == std::exchange(mRowCount, count);
+  const int more = count - std::exchange(mRowCount, count);
   recycler.SetRowCount(count);
-  if (!isRefill || Size() == 0) {
+  if (std::exchange(mGrowsOnTop, false) && more > 0) recycler.KeepRows(more);
+  if (more || Size() == 0) {
     Resize(std::min(count, recycler.uiShowCount));
     recycler.SortBasedOnScrollMovement();
   }

@@ -50,6 +50,8 @@ class AnyGrid : public NodeMember {
   // Before it is filled: that row is to come into view, as reading.h tells, unless he has touched it. -1: none.
   void Choose(int row, bool isTouched = false);
   int Chosen() const { return mChosen; }
+  // Before a long list is filled, such as a log: its new rows stand on top, and whoever reads further down keeps his.
+  void GrowOnTop() { mGrowsOnTop = true; }
   GUIGridCell& CellAt(int index) const;
 
  protected:
@@ -76,6 +78,7 @@ class AnyGrid : public NodeMember {
   std::unique_ptr<RowListener> mRowListener;
   int mRowCount = 0;
   int mChosen = -1, mLastChosen = -1;   // rows
+  bool mGrowsOnTop = false;
 };
 
 // `GUIGrid<GoodsCell> mGoods{this, "GoodsGrid"};` makes copies of the node "Template" below "GoodsGrid"; a third

@@ -79,6 +79,13 @@ void WrapContentEx::RefreshChildData() {
     if (mChildren[i]) UpdateItem(*mChildren[i], i);
 }
 
+void WrapContentEx::KeepRows(int added) {
+  if (!mPanel) return;
+  const Stretch seen = SeenStretch(Object(), *mPanel, mHorizontal ? 0 : 1);
+  const bool showsFirst = mHorizontal ? seen.low < 0 : seen.high > 0;
+  if (!showsFirst) mScroll->MoveRelative(-PlaceOf(added));
+}
+
 void WrapContentEx::SmoothScrollToIndex(int index, float strength) {
   if (!mScroll) return;
   const glm::vec4 region = mPanel->FinalClipRegion();

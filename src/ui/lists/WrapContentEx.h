@@ -12,7 +12,8 @@ class WrapContentEx : public WrapContent {
   void CalcWrapContentSize();   // for a view that scrolls one way only
   void SetRowCount(int rows);
   glm::vec3 PlaceOf(int row) const;
-  void RefreshChildData();   // each cell is filled again for the row that it shows
+  void KeepRows(int added);   // that many stand before the first now: the view goes along, unless it shows that one
+  void RefreshChildData();    // each cell is filled again for the row that it shows
   void SmoothScrollToIndex(int index, float strength = 10);
 
   void SortBasedOnScrollMovement() override;

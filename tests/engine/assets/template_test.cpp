@@ -202,6 +202,10 @@ TEST_F(Templates, ScreensKeepToTheirSidesWhenTheWindowIsWider) {
   const auto page = Make("@ Test page\n  Name title\n  Help button=icon icon=help head\n");
   EXPECT_EQ(Find(*page, "Name").Get<Anchor>()->side, Pivot::Left);
   EXPECT_EQ(Find(*page, "Help").Get<Anchor>()->side, Pivot::Right) << "behind a title that takes the rest";
+  const auto window =
+      Make("@ Test new panel size=500,400\n  Ground sprite=sheet fill\n  Close button=close side=topright");
+  for (const char* node : {"Ground", "Close"})
+    EXPECT_FALSE(Find(*window, node).Get<Anchor>()) << node << " belongs to a smaller window";
 }
 
 TEST_F(Templates, AnOffsetAlsoMovesANodeAlongItsSide) {
