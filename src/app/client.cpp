@@ -34,7 +34,6 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
 #include "engine/widgets/presence.h"
-#include "engine/world/camera.h"
 #include "engine/world/model.h"
 #include "stages/boot.h"
 #include "ui/gallery/gallery.h"
@@ -353,7 +352,6 @@ void Client::HandleInput() {
           if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) {
             mScreen.Resize();
             SetScreenSize(mScreen.Pixels().x, mScreen.Pixels().y);
-            gScreenSize = {InterfaceSize().width, InterfaceSize().height};
             mCanvas = mScreen.MakeCanvas();
           }
           if (event.window.event == SDL_WINDOWEVENT_EXPOSED) mScreen.Refresh();

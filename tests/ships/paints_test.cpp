@@ -212,6 +212,7 @@ TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
   EXPECT_TRUE(ids({.kind = Paint_Paint, .isOwned = true}).empty());
   const List<int> general = ids({.kind = Paint_Paint, .shipType = kForAnyShip});
   EXPECT_EQ(general[0], 1013);   // the finest first
+  EXPECT_EQ(ids({.kind = Paint_Torped, .shipType = 1}), ids({.kind = Paint_Torped})) << "only ships were filtered";
   gSwitches.IsReView = true;
   StdPainting shown = *GetMetaData<StdPainting>(kSunset);
   shown.audit_id = 1;

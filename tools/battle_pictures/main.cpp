@@ -272,7 +272,6 @@ int main(int count, char** words) {
     view::Screen screen({.size = wanted.size, .headless = true});
     if (!screen.CanDraw()) throw GameError("there is no OpenGL to draw with");
     SetScreenSize(screen.Pixels().x, screen.Pixels().y);   // without the bars of a narrow one
-    gScreenSize = {InterfaceSize().width, InterfaceSize().height};
     SetPersistentFolder(std::filesystem::temp_directory_path().string() + "/brackmoor_battle_pictures/");
     StringMessageLoc::InitLoc();
     StringMessageLoc::ChooseLanguage(wanted.isEnglish ? Language_English : Language_SimpleChinese);

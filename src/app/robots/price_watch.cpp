@@ -42,7 +42,7 @@ static std::set<std::int64_t> NumbersOnScreen() {
 void PriceWatch::Press(const std::string& button) {
   constexpr std::size_t kRemembered = 4, kWhileHeWaits = 20;   // on a slow line he goes on touching
   Compare();
-  const std::size_t most = IsPaying() ? kWhileHeWaits : kRemembered;
+  const std::size_t most = IsPaying() || HasOpenPayment() ? kWhileHeWaits : kRemembered;
   while (mLooks.size() >= most) mLooks.erase(mLooks.begin());
   mLooks.push_back({button, NumbersOnScreen()});
 }

@@ -10,6 +10,7 @@
 #include "engine/widgets/key_light.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/scaling.h"
+#include "engine/world/camera.h"
 
 using view::Canvas, view::Rect;
 
@@ -24,6 +25,7 @@ void SetScreenSize(int width, int height) {
   const float units = 720.f * width / height;
   if (gSize.width == units) return;
   gSize.width = units;
+  gScreenSize = {gSize.width, gSize.height};
   OnScreenResized();
 }
 

@@ -7,6 +7,7 @@
 #include "data/global/social/friends.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/scene_tree.h"
+#include "engine/sim/collider.h"
 #include "engine/widgets/interface.h"
 #include "messages/PROTO_FRIEND.h"
 #include "port/guide/NPGuideUILogic.h"
@@ -82,11 +83,17 @@ void NPGuidTask::OnClicked(EventListener& listener) {
 static GuideFinger::Marks MarksOf(const StdNPGuid& step) {
   return {.hasHand = !ToText(step.cartoon).empty(), .hasFrame = !ToText(step.specialHigh).empty()};
 }
+static glm::vec3 MiddleOf(const SceneObject& building) {   // of what a finger hits
+  const List<Weak<Collider>> walls = building.GetBelow<Collider>();
+  if (walls.empty()) return building.WorldPosition();
+  const WorldBox bounds = walls[0]->WorldBounds();
+  return (bounds.low + bounds.high) / 2.f;
+}
 void NPGuidTask::PointAt(const GuideStep<StdNPGuid>& item) {
   if (mIsAtBuilding) {
     const auto building = Scene().Find(item.target);
     const bool isSeen = building && IsBayOnTop() && NavalPortController::GetController().GetCameraStateFree();
-    return isSeen ? mFinger.PointAtSea(building->WorldPosition(), MarksOf(*item.step)) : mFinger.Hide();
+    return isSeen ? mFinger.PointAtSea(MiddleOf(*building), MarksOf(*item.step)) : mFinger.Hide();
   }
   const auto target = IsBayFree() ? ShownControl(item.target) : nullptr;
   if (mTarget == target) return;

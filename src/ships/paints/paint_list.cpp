@@ -11,6 +11,7 @@
 #include "engine/lang/parse.h"
 #include "messages/PROTO_SKIN.h"
 #include "ships/paints/inlays.h"
+#include "ships/paints/paint_kinds.h"
 #include "tables/StdPainting.h"
 
 static void AddShips(List<int>& ships, std::initializer_list<int> more) {
@@ -34,9 +35,9 @@ static bool Fits(const StdPainting& paint, const PaintFilter& filter) {
   const bool isOwned = bool(Datas<Skins>().GetSkinItemByID(paint.id));
   const bool isOffered = filter.purpose == PaintFilter::ToWear && !filter.isOwned && paint.painting_display != 0;
   if (gSwitches.IsReView && paint.audit_id == 0) return false;
+  const bool isForAll = filter.shipType == 0 || !KindOf(filter.kind).hasShipTypes;   // he may have filtered ships by it
   return paint.type == filter.kind && (isOwned || isOffered) && (!filter.takesInlays || TakesInlays(paint)) &&
-         (filter.shipType == 0 || paint.Sorting == filter.shipType ||
-          (filter.shipType == kForAnyShip && paint.Sorting == 0));
+         (isForAll || paint.Sorting == filter.shipType || (filter.shipType == kForAnyShip && paint.Sorting == 0));
 }
 
 static void KeepForLooks(List<Row<StdPainting>>& paints, const PaintFilter& filter) {

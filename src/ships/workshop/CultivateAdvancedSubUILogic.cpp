@@ -36,6 +36,7 @@ void CultivateAdvancedSubUILogic::ReloadDatas() {
   mMax.SetActive(isLast);
   if (isSix) mSixStarGains->Show(*ship, ShipResearchUtil::CostOfRank(*ship));
   ShowCosts(mCosts, isLast ? Cost() : ShipAdvancement::CostOfRise(*ship));
+  mCosts.SetActive(!isLast);   // and says nothing about having no rows
   mButton.SetActive(canRise);
   mButton.SetText(Localise(caption));
   mGlow.SetActive(canRise && ShipAdvancement::CanRaise(*ship));

@@ -4,6 +4,7 @@
 #include "engine/widgets/label.h"
 #include "engine/widgets/rest.h"
 #include "engine/widgets/touch_count.h"
+#include "engine/world/camera.h"
 #include "tests/fixtures/stage.h"
 
 namespace {
@@ -397,6 +398,7 @@ TEST_F(InterfaceTest, AnchorsFollowTheSidesOfTheScreen) {
   SetScreenSize(2400, 1080);
   EXPECT_FLOAT_EQ(right.Object().position.x, 750);
   EXPECT_FLOAT_EQ(ground.width, 1600);
+  EXPECT_FLOAT_EQ(gScreenSize.x, 1600) << "cameras see as far";
   SetScreenSize(1280, 720);
   EXPECT_FLOAT_EQ(right.Object().position.x, 590);
 }

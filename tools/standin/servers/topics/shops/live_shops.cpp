@@ -153,9 +153,11 @@ static void Bid(Room& room, const Bids::TCM_ASK_BUY& ask) {
   LiveShops& shops = Shops(room);
   const auto sale = FindBy(shops.bids, &Bids::TShopInfo::StdIndexId, ask.StdIndexId);
   const std::uint32_t price = ask.CostCount;
-  if (!sale || !sale->isOnSale || price < sale->CurPrice + sale->IncPrice ||
-      price > sale->CurPrice + sale->IncPrice * sale->IncMaxCount || shops.highest[ask.StdIndexId] == room.role)
-    return RefuseBid(room, PROTO_ERROR::eError_Task_CannotGetReward);
+  if (!sale || !sale->isOnSale) return RefuseBid(room, PROTO_ERROR::eError_Invalid_BuyTime);
+  if (shops.highest[ask.StdIndexId] == room.role) return RefuseBid(room, PROTO_ERROR::eError_Invalid_OverrideSelf);
+  if (price < sale->CurPrice + sale->IncPrice) return RefuseBid(room, PROTO_ERROR::eError_Bourse_AddPriceLtMin);
+  if (price > sale->CurPrice + sale->IncPrice * sale->IncMaxCount)
+    return RefuseBid(room, PROTO_ERROR::eError_Bourse_AuctionPriceMax);
   if (HasForGood(room, sale->ItemId)) return RefuseBid(room, PROTO_ERROR::eError_Warship_AlreadyHave);
   const auto currency = std::uint32_t(GetMetaData<StdSaleShop>(int(ask.StdIndexId))->currency_type1);
   if (!Pay(room, currency, price)) return;
