@@ -9,6 +9,7 @@
 #include "battle/hud/hud_places.h"
 #include "battle/hud/room.h"
 #include "battle/ships/PlayerShipController.h"
+#include "battle/skills/weapon_groups.h"
 #include "core/doors/guide.h"
 #include "data/global/matches/arena.h"
 #include "data/global/player/player.h"
@@ -205,6 +206,7 @@ TEST_F(AtSea, AHeldFireButtonRestsAfterItsStep) {
   Click("CamZoom");
   Read();
   PointerDown(0, *ClickPoint(*Control("CommonFire")));
+  gHeldKeys = {SDLK_SPACE};
   Until(20, 30);
   const auto& enemy = *Battle().GetShipController(2);
   Pass(4);   // until all shells are down
@@ -212,6 +214,14 @@ TEST_F(AtSea, AHeldFireButtonRestsAfterItsStep) {
   Pass(20);
   EXPECT_EQ(enemy.Player().CurHp(), left) << "the finger is still there";
   EXPECT_FALSE(enemy.IsDie()) << "a torpedo is to sink her";
+  struct Ear : Tracked {
+    void Hear() { ++shots; }
+    int shots = 0;
+  } ear;
+  MissileGroupSkill::onDeleteGuideStep += {&ear, &Ear::Hear};
+  gHeldKeys.clear();
+  Pass(1);
+  EXPECT_EQ(ear.shots, 0) << "he only lets go";
   PointerUp(0, {0, 0});
 }
 

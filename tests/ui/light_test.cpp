@@ -250,6 +250,21 @@ TEST_P(Light, OfAQuestionTheAnswerIsLitThatHeMeans) {
   EXPECT_EQ(Press(), "(CancelButton)") << "he hasn't chosen that";
 }
 
+TEST_P(Light, OfTwoQuestionsEachLightsItsOwnGoldenAnswer) {   // they have the same buttons
+  Press();
+  for (const auto& [button, answer] : {std::pair(&shop->mSell, "CancelButton"), {&shop->mAsk, "OKButton"}}) {
+    gLight.Lead(button->Object());
+    Hold(true);
+    Pass(0.3f);
+    Hold(false);
+    Frame();
+    EXPECT_EQ(Lit(), answer) << "as it opens";
+    Pass(1);
+    EXPECT_EQ(Lit(), answer);
+    GoBack();
+  }
+}
+
 TEST_P(Light, OfAQuestionAboutMoneyOneAnswerIsLitAndStaysLit) {
   shop->takesMoney = true;
   Press();

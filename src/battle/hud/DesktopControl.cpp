@@ -65,16 +65,17 @@ void DesktopControl::Look(bool isCovered) {
   if (look != std::exchange(mLook, look)) Joystick::GetView = look * kPace;
 }
 
+static bool Works(const SceneObject& control) { return control.IsActiveInHierarchy() && CanBeTouched(control); }
 static void Press(const SceneObject& control) {
   ++gTouches;
   for (const Weak<Touchable>& hearer : control.GetAll<Touchable>())
     if (hearer) hearer->HearPress(true);
 }
-static void LetGo(const SceneObject& control) {   // out of view it isn't used any more
-  const bool isInView = control.IsActiveInHierarchy();
+static void LetGo(const SceneObject& control) {   // it may have been hidden or turned off meanwhile
+  const bool works = Works(control);
   for (const Weak<Touchable>& hearer : control.GetAll<Touchable>()) {
     if (hearer) hearer->HearPress(false);
-    if (hearer && isInView) hearer->HearClick();
+    if (hearer && works) hearer->HearClick();
   }
 }
 static void End(const Weak<SceneObject>& control) {   // it wasn't the player who let go
@@ -136,8 +137,7 @@ void DesktopControl::Update(const SceneObject& screen, bool isCovered) {
     const bool isDown = IsHeld(control);
     if (isDown == mPressed.contains(key)) continue;
     if (isDown) {
-      const bool works =
-          !isCovered && control.node && control.node->IsActiveInHierarchy() && CanBeTouched(*control.node);
+      const bool works = !isCovered && control.node && Works(*control.node);
       if (mPressed[key] = works ? control.node : nullptr; works) Press(*control.node);
     } else if (const auto pressed = mPressed.extract(key).mapped()) {
       LetGo(*pressed);

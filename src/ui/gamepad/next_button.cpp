@@ -38,6 +38,7 @@ static bool IsGolden(const Sprite& picture) {
 static float GoldOn(const SceneObject& object) {
   const Weak<Button> button = object.Get<Button>();
   if (button && button->isEnabled && button->GetState() == Button::State::Disabled) return 0;
+  if (button) button->Update();   // its picture may still be that of the last question
   float width = 0;
   for (const Weak<Sprite>& picture : object.GetBelow<Sprite>()) {
     const Weak<Touchable> control = picture->Object().GetInParents<Touchable>();   // it may be a card's own button
@@ -133,7 +134,8 @@ auto OrderOf(const Spot& spot) {
   const bool isChosenTab = tab ? tab->isChosen : toggle && toggle->group && toggle->Value();
   const Weak<Button> button = spot.button->Get<Button>();
   const bool isRed = button && FaceNamed(button->normalSprite).draw == FaceNamed("danger").draw;
-  const bool isLast = spot.button->Get<InputField>() || IsWayOut(*spot.button);
+  const bool isHelp = button && button->normalSprite.ends_with("/help");
+  const bool isLast = isHelp || spot.button->Get<InputField>() || IsWayOut(*spot.button);
   const int kind = isChosenTab ? 0 : isRed ? 4 : isLast ? 3 : button ? 1 : 2;
   return std::pair(kind, PlaceInText(spot));
 }
