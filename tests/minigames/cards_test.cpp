@@ -22,6 +22,7 @@
 #include "tools/standin/servers/cards/card_table.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/dialogs/small_dialogs.h"
+#include "ui/gamepad/light.h"
 using namespace PROTO_DDZ_ARENA_BATTLE;
 using namespace PROTO_SOCIAL_DDZ;
 
@@ -113,6 +114,37 @@ TEST_F(CardGame, AHandByTouchesAndAnotherOne) {
   Touch(table(), "BtnReportBeginGame");
   PassUntil([this] { return CountSent(CSM_DDZ_MATCH_ENTER) == 2; }, 5);
   EXPECT_FALSE(IsOpen("PnlReport"));
+}
+
+TEST_F(CardGame, AHandByKeysAlone) {
+  const auto press = [] {
+    gLight.Press();
+    gLight.Release();
+  };
+  const auto isAsked = [this] { return IsOpen("BtnsLoot") || IsOpen("BtnsAddScord") || IsOpen("BtnsPlay"); };
+  const auto isCard = [] { return gKeyFocus && gKeyFocus->Parent()->name == "Face"; };
+  SitDown();
+  press();   // brings the light
+  while (!IsOpen("BtnsPlay")) {
+    Pass(0.25f);
+    if (isAsked()) press();
+  }
+  gLight.Move({0, -1});
+  ASSERT_TRUE(isCard());
+  const float height = gKeyFocus->Parent()->position.y;
+  press();
+  Pass(0.25f);
+  EXPECT_NE(gKeyFocus->Parent()->position.y, height) << "it is raised, or lowered if the table had raised it";
+
+  for (int i = 0; i < 1200 && !IsOpen("PnlReport"); ++i, Pass(0.25f)) {
+    if (!IsOpen("BtnsPlay")) continue;
+    if (IsOn("BtnPlay") && isCard()) {
+      gLight.Move({0, 1});
+      EXPECT_EQ(gKeyFocus->name, "BtnPlay");
+    }
+    press();
+  }
+  EXPECT_TRUE(IsOpen("PnlReport"));
 }
 
 TEST_F(CardGame, AHandCanBeOpenFromTheStart) {

@@ -20,7 +20,7 @@ bool KeyLight::IsLit() const { return gIsKeyLightOn && gKeyFocus && IsInReach(*g
 bool KeyLight::IsLed() const { return !gIsKeyLightPale && IsLit(); }
 
 void KeyLight::Light(SceneObject& there, bool isLed) {
-  if (gKeyFocus && !IsLit()) mLeft.push_back(gKeyFocus);
+  if (gKeyFocus && !mIsStart && !IsLit()) mLeft.push_back(gKeyFocus);
   gKeyFocus = &there;
   gIsKeyLightPale = !isLed;
   mIsStart = false;

@@ -66,11 +66,18 @@ namespace {
 struct Spot {
   glm::vec2 point{0}, half{0};   // where a touch reaches it, and half its size
   SceneObject* button = nullptr;
-  float gold = 0;   // how wide it is
+  float gold = 0;         // how wide it is
+  bool isStart = false;   // the template says so
+  bool isMark = false;    // a card of a hand, or words: what is pressed lies beneath
 };
 Spot SpotOf(SceneObject& button, glm::vec2 point) {
   const Weak<BoxCollider> collider = button.Get<BoxCollider>();   // wider than it looks, for fingers
-  return {point, BoundsOnScreen(button).Size() / 2.f / (collider ? collider->enlarged : 1), &button, GoldOn(button)};
+  return {point,
+          BoundsOnScreen(button).Size() / 2.f / (collider ? collider->enlarged : 1),
+          &button,
+          GoldOn(button),
+          bool(button.Get<PadStart>()),
+          !collider};
 }
 
 // That can be pressed, and words that stand for what lies beneath.
@@ -94,21 +101,24 @@ bool IsInBar(const Spot& spot) {   // on top of a page
   return spot.point.y > InterfaceSize().height / 2 - kBar;
 }
 
+// Up from a hand of cards lies "Play", then "Pass", then who sits there.
+int PassedBy(const Spot& start, const Spot& end) { return start.isMark ? !end.isStart + !end.gold : 0; }
+
 // The less, the sooner it is meant: what lies straight ahead of a wide button is any that it faces. What stands in the
 // same row or column is meant before what lies aslant, unless that is much nearer, or golden.
 float CostOfWay(const Spot& start, const Spot& end, glm::vec2 direction) {
-  constexpr float kAtLeast = 5, kBeside = 1000, kLeavesPage = 1e5f;
+  constexpr float kAtLeast = 5, kBeside = 1000, kPassesBy = 1e5f;
   const float aslant = direction.x != 0 ? 600 : 80;   // pages are read in rows
   const glm::vec2 way = glm::abs(end.point - start.point), across = 1.f - glm::abs(direction);
   const float ahead = glm::dot(end.point - start.point, direction), aside = glm::dot(way, across);
   const float gap = std::max(0.f, aside - glm::dot(start.half + end.half, across));
   if (ahead <= kAtLeast || (direction.x != 0 && gap > 2 * ahead)) return INFINITY;   // it lies above or below
-  const bool leavesPage = direction.y == 0 && IsInBar(end) != IsInBar(start);
+  const int passedBy = direction.y == 0 ? IsInBar(end) != IsInBar(start) : PassedBy(start, end);
   const bool isOnIt = glm::all(glm::lessThan(way + end.half, start.half));   // a card's own buttons
   const bool isBeside = !isOnIt && ahead < glm::dot(start.half, glm::abs(direction));
   if (isBeside && gap > 0 && direction.y != 0) return INFINITY;   // Left and Right lead there
   const float cost = ahead + 6 * gap + aside / 4 + (gap > 0 && !end.gold ? aslant : 0);
-  return cost + (leavesPage ? kLeavesPage : isBeside ? kBeside : 0);
+  return cost + (passedBy ? passedBy * kPassesBy : isBeside ? kBeside : 0);
 }
 
 const Spot* NextOf(const List<Spot>& buttons, const Spot& start, glm::vec2 direction) {
@@ -151,9 +161,10 @@ Weak<SceneObject> GoldenAnswer(const SceneObject& question) { return GoldenOf(Bu
 
 Weak<SceneObject> FirstButton() {
   const SceneObject& page = PageMeant();
-  List<Spot> buttons = ButtonsOf(page);
-  for (const Spot& one : buttons)
-    if (one.button->Get<PadStart>()) return one.button;
+  List<Spot> buttons = ButtonsOf(page), starts = buttons;
+  std::erase_if(starts, [](const Spot& one) { return !one.isStart; });
+  if (const auto golden = GoldenOf(starts)) return golden;
+  if (!starts.empty()) return starts[0].button;
   if (&page != &Scene().Top() && !page.GetBelow<PadStart>().empty()) return nullptr;   // until the last card has turned
   if (const auto golden = GoldenOf(buttons)) return golden;
   if (!ForcedGuideStep()) std::erase_if(buttons, IsInBar);   // that leads back, which only a guide may mean
