@@ -40,6 +40,7 @@
 #include "tests/fixtures/lobby.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 
 namespace {
 using namespace PROTO_EXTRAPART;
@@ -394,8 +395,18 @@ TEST_F(Equipment, APartIsBrokenUpForWhatWasPromised) {
   const std::size_t parts = Datas<ExtraParts>().mExtraPartList.size();
   Touch(&CellOf(storage, "ViceEquipBaseGrid", 0));
   Pass(0.5f);
-  TouchAndWait(GetUI<StorageViceEquipDialog>(), "SellButton");
   auto& dialog = GetUI<StorageViceEquipBreakDialog>();
+  const auto place = *ClickPoint(*GetUIGameObject(*GetUI<StorageViceEquipDialog>().GetGameObject(), "SellButton"));
+  const auto tap = [this, place] {
+    PointerDown(0, place);
+    PointerUp(0, place);
+    Pass(0.7f);
+  };
+  tap();
+  tap();   // "Break" lies there by now
+  EXPECT_EQ(Datas<ExtraParts>().mExtraPartList.size(), parts);
+  TouchAndWait(GetUI<DialogUILogic>(), "CancelButton");
+  Pass(2);
   constexpr std::uint32_t kOil = 1190013;
   const std::uint32_t oil = Datas<Storage>().GetStuffCountByStdID(kOil);
   const std::string promised = GetUIComponet<Label>(CellOf(dialog, "MustItemGrid", 0), "RewardNum")->text;

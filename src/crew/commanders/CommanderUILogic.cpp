@@ -11,6 +11,7 @@
 #include "crew/equipment/CommanderSubEquipUILogic.h"
 #include "data/global/crew/members.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/key_light.h"
 #include "messages/PROTO_MEMBER.h"
 #include "tables/StdMember.h"
 #include "tables/StdMemberProp.h"
@@ -50,6 +51,7 @@ void CommanderUILogic::ShowTabs() {
     tab.mView = COMMANDER_VIEW_TYPE(i + 1);
     const bool isOpen = tab.mView == INFO || Member();
     tab.mLabel->text = Localise(kCaptions[i]);
+    tab.GetGameObject()->GetOrAdd<PadTab>().isChosen = tab.mView == mWho.mViewType;
     tab.mChosen.SetActive(tab.mView == mWho.mViewType);
     tab.mNegative.SetActive(!isOpen);
     tab.mNormal.SetActive(isOpen && tab.mView != mWho.mViewType);

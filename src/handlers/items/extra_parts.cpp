@@ -6,6 +6,7 @@
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
 #include "engine/lang/localise.h"
+#include "handlers/ask_first.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/send_and_wait.h"
 #include "messages/PROTO_EXTRAPART.h"
@@ -69,7 +70,9 @@ void SendToServerExtraPartSuperReFine(const std::string& part, const List<std::s
   SendAndWait(CM_EXTRAPART_SUPER_REFINE, {.partid = part, .superpropid = Texts(properties)});
 }
 void SendToServerExtraPartDisassembly(std::uint32_t option, const std::string& part) {
-  SendAndWait(CM_EXTRAPART_DISASSEMBLY, {.opt = option, .partid = part});
+  const TCM_EXTRAPART_DISASSEMBLY body{.opt = option, .partid = part};
+  const bool isBroken = option != 0;   // else it is only asked what that would give
+  if (!isBroken || !AskFirst(CM_EXTRAPART_DISASSEMBLY, Encode(body))) SendAndWait(CM_EXTRAPART_DISASSEMBLY, body);
 }
 void SendToServerExtraPartEquip(const std::string& part, std::uint32_t ship) {
   SendAndWait(CM_EXTRAPART_EQUIP, {.warshipid = ship, .partid = part});

@@ -10,6 +10,7 @@
 #include "data/global/ships/warships.h"
 #include "data/global/ships/weapons.h"
 #include "data/tables/meta_data.h"
+#include "handlers/ask_first.h"
 #include "handlers/items/items.h"
 #include "handlers/player/lobby_entry.h"
 #include "handlers/send_and_wait.h"
@@ -177,7 +178,9 @@ void OnSendToServerQuickRankUpWeapon(std::uint32_t weapon, int rank, int level) 
 }
 void OnSendToServerWeaponUpStar(std::uint32_t weapon) { Send(CM_WEAPON_UP_STAR, {.WeaponUId = weapon}); }
 void OnSendToServerBreakWeapons(int type, const List<std::uint32_t>& weapons) {
-  Send(CM_WEAPON_BREAK, {.BreakType = std::uint32_t(type), .WeaponIDVec = weapons});
+  const TCM_WEAPON_BREAK body{.BreakType = std::uint32_t(type), .WeaponIDVec = weapons};
+  const bool areBroken = type != EBREAKTYPE_CLAC;   // else it is only asked what that would give
+  if (!areBroken || !AskFirst(CM_WEAPON_BREAK, Encode(body))) Send(CM_WEAPON_BREAK, body);
 }
 void OnSendToServerOpenWeaponSlot(std::uint32_t weapon, std::uint32_t slot, const List<std::uint32_t>& costWeapons,
                                   const Ref<PROTO_WEAPON::TExpendItem>& costItem) {

@@ -92,9 +92,9 @@ void ShipPaintFantasticUI::OnClickFantasticButton() {
 }
 void ShipPaintFantasticUI::Send() {
   const auto kept = GetMetaData<StdPainting>(mAsked.kept);
-  Close();
   SendToServerChangeShowSkin(std::uint32_t(mAsked.kept), std::uint32_t(mAsked.look), std::uint32_t(kept->currency_type),
                              std::uint32_t(kept->currency_num));
+  Close();
 }
 
 // The result

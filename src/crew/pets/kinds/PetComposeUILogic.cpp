@@ -53,8 +53,9 @@ void PetComposeUILogic::OnClickComposeButton() {
   const auto kind = FindMetaData<StdPokemonSpe>(mId);
   const std::string jump = kind ? ToText(kind->JumpID_param) : "";
   if (!mCanCompose && !jump.empty() && !QuickUI::HasQuickUI(std::atoi(jump.c_str()))) return;
+  if (mCanCompose) SendToServerPokemonComposite(std::uint32_t(mId));
   Close();
-  if (mCanCompose) return SendToServerPokemonComposite(std::uint32_t(mId));
+  if (mCanCompose) return;
   auto& pets = GetUI<PetUILogic>();
   if (jump.empty()) return pets.GoToShop();
   pets.ComeBackHere();

@@ -43,6 +43,9 @@ class MustReadDialogUI : public PayDialogUI {
  public:
   bool CantWait(const Any&) const override { return true; }
   void OnClose() override;   // cancels, if he may
+
+ protected:
+  bool IsEitherOr() const override { return true; }   // others wait for his answer
 };
 
 class ConfirmDialogUILogic : public PopUp, public AsksPlayer {
