@@ -62,8 +62,10 @@ void PokerLandStage::OnConnectPokerServerFailed() {
   auto& game = Datas<Landlord>();
   if (game.LandGameState < EGameStatus_DealWaitReady || game.LandGameState > EGameStatus_BattleStart)
     game.LandOpenType = 0;
-  else
-    ShowUntilAnswered(DialogData(Localise("ID_PokerGane_PoKerServerFail"), Localise("ID_OK"), CloseTable,
-                                 Localise("ID_Cancel"), ReturnToTable),
-                      IsCutOff);
+  else {
+    DialogData data(Localise("ID_PokerGane_PoKerServerFail"), Localise("ID_OK"), CloseTable, Localise("ID_Cancel"),
+                    ReturnToTable);
+    data.mIsCancelGolden = true;   // without him it is played on with his beans
+    ShowUntilAnswered(data, IsCutOff);
+  }
 }

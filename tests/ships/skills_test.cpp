@@ -16,6 +16,7 @@
 #include "tests/fixtures/lost_line.h"
 #include "tools/standin/servers/lobby_here.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/gamepad/light.h"
 using namespace PROTO_SKILL;
 using namespace SkillLevelUpOrJinJieUtil;
 
@@ -195,6 +196,18 @@ TEST_F(SkillsOfShips, AHeldButtonGoesOnEverFasterAndWaitsForTheServer) {
   Hold(page, "ShengJiButton", 12, true);
   EXPECT_EQ(asked, 1);
   gLink.send = send;
+}
+
+TEST_F(SkillsOfShips, HoldingWhatAPageHasLitAsksOnce) {
+  Page(kBeginner);
+  for (const float held : {0.f, 3.f}) {   // the first press only brings the light
+    gLight.Press();
+    Pass(held);
+    gLight.Release();
+    Pass(1);
+  }
+  EXPECT_EQ(PlayerSkill(kBeginner).Level(), 1);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic"));
 }
 
 TEST_F(SkillsOfShips, CooldownsFollowTheirFormula) {

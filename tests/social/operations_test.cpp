@@ -31,6 +31,7 @@
 #include "tables/StdRoomMatchMode.h"
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/reef_elsewhere.h"
+#include "ui/gamepad/light.h"
 using namespace PROTO_SOCIAL_TEAM;
 using namespace PROTO_SOCIAL_TEAM_PVE;
 
@@ -58,8 +59,16 @@ TEST_F(Operations, AMemberIsAskedUntilItIsCalledOff) {
     Pass(1.5f);
     joins ? Answer() : GameManager::UIManager().BackUIFrame();
     EXPECT_EQ(Sent(CSM_TEAMPVE_BATTLECONFIRM).isready, joins);
+    Receive(SCM_TEAMPVE_BATTLECONFIRMINFO, {.roleid = "me", .isready = joins});
     Pass(0.5f);
   }
+  Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30});
+  for (int i = 0; i < 2; ++i) {   // the first press only brings the light
+    Pass(1.5f);
+    gLight.Press();
+    gLight.Release();
+  }
+  EXPECT_TRUE(Sent(CSM_TEAMPVE_BATTLECONFIRM).isready);
   for (const Command end : {Command(SCM_TEAMPVE_BATTLECONFIRMCANCL), Command(SCM_TEAM_DELETE)}) {
     Receive(SCM_TEAMPVE_BATTLECONFIRM, {.time = 30});
     Pass(1);
@@ -70,7 +79,7 @@ TEST_F(Operations, AMemberIsAskedUntilItIsCalledOff) {
     EXPECT_FALSE(IsOpenByName("MustReadDialogUI"));
   }
   EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "his own question has nothing to do with it";
-  EXPECT_EQ(CountSent(CSM_TEAMPVE_BATTLECONFIRM), 2);
+  EXPECT_EQ(CountSent(CSM_TEAMPVE_BATTLECONFIRM), 3);
 }
 
 TEST_F(Operations, ATeamsRoomOpensAlsoOverAQuestion) {

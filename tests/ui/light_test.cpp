@@ -186,15 +186,8 @@ TEST_P(Light, ItStaysInItsColumnAndPassesNothingGoldenBy) {
 }
 
 TEST_P(Light, WhatHeHoldsIsHeldAsByAFinger) {
-  for (const Click* button : {&shop->mBuy, &shop->mHelp})
-    EventListener::Get(button->Object()).onPress += {shop, &LightShop::OnPress};
+  EventListener::Get(shop->mHelp.Object()).onPress += {shop, &LightShop::OnPress};
   Press();
-  Hold(true);
-  Pass(1);
-  EXPECT_FALSE(shop->isHeld) << "he hasn't chosen it, and would buy one after the other";
-  Hold(false);
-  Pass(1);
-  GoBack();
   Left();
   Hold(true);
   Pass(1);

@@ -9,6 +9,7 @@
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/routine.h"
+#include "engine/widgets/touch_count.h"
 #include "events/camps/CampFightUILogic.h"
 #include "events/camps/camps.h"
 #include "handlers/matches/camp_fight.h"
@@ -114,7 +115,7 @@ void CampFightCampHome::LikeButton::Init() {
   held.func = {this, &LikeButton::OnHold};
 }
 void CampFightCampHome::LikeButton::OnHold(SceneObject&) {
-  if (sHideCurrencyDialogue && !HeldPennants()) OnClick();
+  if (sHideCurrencyDialogue && !gIsUnchosen && !HeldPennants()) OnClick();
 }
 void ShowDianZanDialogueBox(const TLikesNode& whom, std::uint32_t camp) {
   const auto rules = FindMetaData<StdCampFightLike>(1);

@@ -2,6 +2,7 @@
 #include "handlers/items/extra_parts.h"
 
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "data/global/items/extra_parts.h"
 #include "data/global/player/server_settings.h"
 #include "data/tables/meta_data.h"
@@ -72,7 +73,8 @@ void SendToServerExtraPartSuperReFine(const std::string& part, const List<std::s
 void SendToServerExtraPartDisassembly(std::uint32_t option, const std::string& part) {
   const TCM_EXTRAPART_DISASSEMBLY body{.opt = option, .partid = part};
   const bool isBroken = option != 0;   // else it is only asked what that would give
-  if (!isBroken || !AskFirst(CM_EXTRAPART_DISASSEMBLY, Encode(body))) SendAndWait(CM_EXTRAPART_DISASSEMBLY, body);
+  if (isBroken && AskFirst(CM_EXTRAPART_DISASSEMBLY, Encode(body))) return OnceHeAgrees(ShowWaitingUI);
+  SendAndWait(CM_EXTRAPART_DISASSEMBLY, body);
 }
 void SendToServerExtraPartEquip(const std::string& part, std::uint32_t ship) {
   SendAndWait(CM_EXTRAPART_EQUIP, {.warshipid = ship, .partid = part});

@@ -160,6 +160,7 @@ static void OnReceiveReciveLockRole(const TSM_LOCK_INFO& msg) {
   if (msg.IsShowCancel) {
     data.mCancelDesc = Localise("ID_Cancel");
     data.mCancelCallback = [] { gRunFlags.IsLockRole = false; };
+    data.mIsCancelGolden = true;   // he can't come back before that date
   }
   ShowUntilAnswered(data, [notice = ++notices] { return gRunFlags.IsLockRole && notice == notices; });
 }

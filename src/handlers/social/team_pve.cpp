@@ -7,6 +7,7 @@
 #include "data/global/player/player.h"
 #include "data/global/social/social_team.h"
 #include "engine/lang/localise.h"
+#include "engine/widgets/touch_count.h"
 #include "handlers/social/social_team.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_SOCIAL_TEAM.h"
@@ -29,6 +30,7 @@ static bool IsAwaited() { return !Datas<Call>().team.empty() && Datas<Call>().te
 template <bool isReady>
 static void Answer() {
   Datas<Call>().team.clear();
+  gIsUnread = gIsUnchosen = false;   // this was the question
   if (Datas<SocialTeam>().SocialTeamInfo) Send(CSM_TEAMPVE_BATTLECONFIRM, {.isready = isReady});
 }
 static void OnReceiveBattleConfirm(const TSCM_TEAMPVE_BATTLECONFIRM&) {

@@ -152,7 +152,7 @@ void KeyLight::Press() {
   NoteChoice();
   mPressed = point;
   const Weak<SceneObject> pressed = ObjectAt(*point);
-  if (gIsUnchosen || (pressed && IsResting(*pressed))) Release();   // however long he holds it
+  if (pressed && IsResting(*pressed)) Release();   // however long he holds it
 }
 void KeyLight::Release() {
   const auto point = std::exchange(mPressed, std::nullopt);
