@@ -30,9 +30,10 @@ struct Unread : Facet {
   int touch = -1;
   List<std::pair<Command, std::string>> requests;
   Touched agreed;
-  bool isOpen = false;   // a question
-  double askedAt = -1;   // seconds of the clock
-  List<Callback> next;   // after his yes
+  bool isOpen = false;          // a question
+  double askedAt = -1;          // seconds of the clock
+  Weak<SceneObject> paysWith;   // while his yes sends the requests
+  List<Callback> next;          // after his yes
 };
 }
 
@@ -105,14 +106,21 @@ static std::string QuestionAbout(const SceneObject& touched) {
   return words.empty() ? Localise("ID_PayAtAll") : Localise("ID_PayFor", words);
 }
 static void Ask() {
-  const auto pay = [touched = LatestTouch()] {
-    Datas<Unread>().agreed = touched;
-    for (const auto& [command, body] : std::exchange(Datas<Unread>().requests, {})) SendBytes(command, body);
+  const auto pay = [touched = LatestTouch(), button = gClicked] {
+    Unread& unread = Datas<Unread>();
+    unread.agreed = touched;
+    unread.paysWith = button;
+    for (const auto& [command, body] : std::exchange(unread.requests, {})) SendBytes(command, body);
+    unread.paysWith = nullptr;
   };
   const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
   AskWhetherToPay(gClicked ? QuestionAbout(*gClicked) : Localise("ID_PayAtAll"), pay, isDue);
 }
 
+Weak<SceneObject> PaysWith() {
+  const bool hasClicked = gClicked && gClickedAt == gClock.seconds;
+  return Datas<Unread>().paysWith ? Datas<Unread>().paysWith : hasClicked ? gClicked : nullptr;
+}
 bool MustAskFirst() {
   if (!IsAskedFor() || ForcedGuideStep()) return false;   // the game sends it, or a guide leaves no choice
   return gIsUnread || (gIsUnchosen && !HasAgreed());

@@ -92,7 +92,7 @@ bool MayPay(Command command, const std::string& body) {
   }
   if (AskFirst(command, body)) return false;
   last = {.command = command, .touch = gTouches, .at = gClock.seconds, .isOpen = true, .popUp = PopUpOnTop()};
-  if (gClicked && gClickedAt == gClock.seconds) Rest(*(last.button = gClicked), kPatience);
+  if ((last.button = PaysWith())) Rest(*last.button, kPatience);
   return true;
 }
 static bool MaySend(Command command, const std::string& body) {

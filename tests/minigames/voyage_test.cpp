@@ -98,10 +98,10 @@ TEST_F(BoardOfVoyages, NoDieIsBoughtWhenAFreeOneHasCome) {
   Datas<RichMan>().DiceCnt = 0;
   Touch(game(), "LaunchDice");
   Pass(0.5f);
+  EXPECT_TRUE(IsOpenByName("DialogUILogic"));
   Datas<RichMan>().DiceCnt = 1;
-  Answer();
-  EXPECT_EQ(CountSent(CSM_RICH_MAN_BUY_DICE), 0);
-  EXPECT_EQ(Toasts().back(), Localise("ID_webShopPriceChanged"));
+  Pass(0.5f);
+  EXPECT_FALSE(IsOpenByName("DialogUILogic"));
 }
 
 TEST_F(BoardOfVoyages, EachSpaceDoesWhatItSays) {

@@ -43,6 +43,7 @@
 #include "tests/fixtures/lobby.h"
 #include "ui/common/PopUp.h"
 #include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/gamepad/light.h"
 using namespace PROTO_ROOM_MAIN;
 
 namespace {
@@ -344,6 +345,19 @@ TEST_F(Payments, ATouchThatCrossesALateAnswerBuysNothingMore) {
     SpendGold();
     Pass(2);
   }
+
+  const int before = CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE);
+  for (int i = 0; i < 2; ++i) {   // the first press only brings the light, and then he is asked
+    gLight.Press();
+    gLight.Release();
+    Pass(1);
+  }
+  Answer();
+  Pass(1.5f);
+  TakeDice();
+  Pass(0.1f);
+  TouchAtOnce(shop, "Buy");
+  EXPECT_EQ(CountSent(PROTO_SOCIAL_RICH_MAN::CSM_RICH_MAN_BUY_DICE) - before, 1);
 }
 
 TEST_F(Payments, WhoGoesOnTouchingBuyOnABadLineBuysNothingElse) {

@@ -67,12 +67,13 @@ int CurrencyExchangeUILogic::Most() const {
 
 void CurrencyExchangeUILogic::ReloadDatas() {
   if (!mOffer) return;
+  const int yield = Yield(), missing = int(std::exchange(mMissing, 0));   // later, what he has chosen stays
+  if (missing) mIsEnough = missing <= Most() * yield;
   const std::string describe = Localise(ToText(mOffer->Describe)),
-                    next = mThen ? Localise("ID_Exchange_ThenGoesOn") : "";
+                    next = mThen && mIsEnough ? Localise("ID_Exchange_ThenGoesOn") : "";
   mTips->text = describe + (describe.empty() || next.empty() ? "" : "\n") + next;
   if (const auto item = FindMetaData<StdItem_Stuff>(int(mOffer->ItemTo[0]->StdItemId)))
     mRightIcon->path = GameUtil::GetItemTexture2DPath(*item);
-  const int yield = Yield(), missing = int(std::exchange(mMissing, 0));   // later, what he has chosen stays
   mChoice->Offer(std::min(missing ? (missing + yield - 1) / yield : mChoice->Count(), Most()), Most());
   ShowPrices();
 }

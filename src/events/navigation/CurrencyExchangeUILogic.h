@@ -43,5 +43,6 @@ class CurrencyExchangeUILogic : public Screen {
   WhileShown mRefusals{this, &CurrencyExchangeUILogic::LetGo, OnExchangeRefused};
   Ref<PROTO_EXCHANGE::TExchangeData> mOffer;
   std::uint32_t mMissing = 1;
+  bool mIsEnough = true;   // what he can exchange
   Callback mThen;
 };
