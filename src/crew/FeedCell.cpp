@@ -19,6 +19,7 @@ float FeedCell::SecondsPressed() const { return float(gClock.seconds - mPressedA
 void FeedCell::ShowItem(int itemId, int exp) {
   mItemId = itemId;
   mExp = exp;
+  StandsFor(*mRoot, itemId);
   const auto item = FindMetaData<StdItem_Stuff>(itemId);
   SetRootActive(bool(item));
   mName->text = item ? ToText(item->item_name) : "";

@@ -90,7 +90,8 @@ void LandClassicLogic::HideUI() {
   Screen::HideUI();
 }
 void LandClassicLogic::OnClose() {
-  if (mCloseButton.IsActive()) Close();   // in a hand there is no way out but to leave it to the server
+  const bool isInHand = !mCloseButton.IsActive() && !mReport.IsActive();
+  if (!isInHand) Close();   // there is no way out of one but to leave it to the server
 }
 void LandClassicLogic::PlayBGSound() {
   const auto room = Room();
