@@ -6,6 +6,7 @@
 #include "data/global/items/storage.h"
 #include "data/tables/meta_data.h"
 #include "engine/scene/clock.h"
+#include "engine/widgets/touch_count.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/framework/touch.h"
 
@@ -50,6 +51,7 @@ Routine FeedCell::DropUnlessClicked() {
   LetGo();
 }
 void FeedCell::OnRepeated() {
+  if (gIsUnchosen) return;   // it is a tap, and asks once
   mIsHeldOn = true;
   const int count = HeldOn(mCount);
   if (count == mCount) return;

@@ -32,7 +32,7 @@ struct Unread : Facet {
   Touched agreed;
   bool isOpen = false;          // a question
   double askedAt = -1;          // seconds of the clock
-  Weak<SceneObject> paysWith;   // while his yes sends the requests
+  Weak<SceneObject> paysWith;   // while his yes sends what he meant
   List<Callback> next;          // after his yes
 };
 }
@@ -49,8 +49,10 @@ static Routine AwaitAnswer() {
 void AskWhetherToPay(const std::string& question, Callback pay, std::function<bool()> isDue) {
   Datas<Unread>().askedAt = gClock.seconds;
   Datas<Unread>().next.clear();
-  const auto agree = [pay] {
+  const auto agree = [pay, button = gClicked] {
+    Datas<Unread>().paysWith = button;
     pay();
+    Datas<Unread>().paysWith = nullptr;
     for (const Callback& next : std::exchange(Datas<Unread>().next, {})) next();
   };
   const auto data = New<DialogData>(question, Localise("ID_OK"), agree, Localise("ID_Cancel"));
@@ -106,12 +108,9 @@ static std::string QuestionAbout(const SceneObject& touched) {
   return words.empty() ? Localise("ID_PayAtAll") : Localise("ID_PayFor", words);
 }
 static void Ask() {
-  const auto pay = [touched = LatestTouch(), button = gClicked] {
-    Unread& unread = Datas<Unread>();
-    unread.agreed = touched;
-    unread.paysWith = button;
-    for (const auto& [command, body] : std::exchange(unread.requests, {})) SendBytes(command, body);
-    unread.paysWith = nullptr;
+  const auto pay = [touched = LatestTouch()] {
+    Datas<Unread>().agreed = touched;
+    for (const auto& [command, body] : std::exchange(Datas<Unread>().requests, {})) SendBytes(command, body);
   };
   const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
   AskWhetherToPay(gClicked ? QuestionAbout(*gClicked) : Localise("ID_PayAtAll"), pay, isDue);

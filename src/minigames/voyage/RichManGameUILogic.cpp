@@ -27,6 +27,7 @@
 #include "tables/StdRichManBox.h"
 #include "tables/StdRichManBoxBuff.h"
 #include "tables/StdRichManBoxCard.h"
+#include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/common/rewards.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
@@ -146,12 +147,13 @@ void RichManGameUILogic::OnDice() {
   const std::int64_t stop = own->BuffInfo.empty() ? 0 : std::int64_t(own->BuffInfo[0]->BuffDueTime) - CurServerTime();
   if (stop >= 1) return ShowToast(Localise("ID_BombTakeEffectTips", GameUtil::FormatTimerStringClock(stop)));
   if (Game().DiceCnt) return OnSendToServerRICH_MAN_THROW_DICE();
-  if (MustWait()) return;   // he may just have bought one
+  if (MustWait()) return;                            // he may just have bought one
+  const auto held = [] { return Game().DiceCnt; };   // the next free one may come while he reads
   const std::string currency = GameUtil::GetCurrencyText(Voyage::Param(ERichManParamID_GridBuyType));
-  ShowDialog(New<DialogData>(
-                 Localise("ID_StdRichManBuyItem", Voyage::Param(ERichManParamID_GridCurrencyCnt), currency),
-                 Localise("ID_OK"), [] { OnSendToServerRICH_MAN_BUY_DICE(1); }, Localise("ID_Cancel")),
-             [] { return !Game().DiceCnt; });   // the next free one may come while he reads
+  ShowDialog(New<DialogData>(Localise("ID_StdRichManBuyItem", Voyage::Param(ERichManParamID_GridCurrencyCnt), currency),
+                             Localise("ID_OK"), AtPrice(held, [] { OnSendToServerRICH_MAN_BUY_DICE(1); }),
+                             Localise("ID_Cancel")),
+             [held] { return !held(); });
 }
 void RichManGameUILogic::OnThrown(std::uint32_t points) {
   ReloadDiceData();

@@ -13,7 +13,10 @@ class WeaponRankChoice : public GUIGridCell {
   void Offer(const AWeapon& weapon);
   void Offer(std::uint32_t least, std::uint32_t most);   // the least one, unless the player has chosen more
   void Await(const AWeapon& weapon);                     // none, until the player has chosen one
-  void Reset() { mRank = mLeast = 0; }
+  void Reset() {
+    CloseList();
+    mRank = mLeast = 0;
+  }
   std::uint32_t Rank() const { return mRank; }   // 0: none
   void OnClickOneKeyLevelOptionButton();
   Notification<> onChoose;

@@ -39,7 +39,8 @@ struct Asker : Touchable {
   void OnDisable() override { next = -1; }
   void Update() override {
     constexpr double kRounding = 1e-4;
-    if (next < 0 || gIsUnchosen || gClock.seconds < next - kRounding || HasOpenPayment()) return;
+    if (gIsUnchosen) next = -1;   // a tap, too
+    if (next < 0 || gClock.seconds < next - kRounding || HasOpenPayment()) return;
     next = std::max(next + pace(++steps + 1), gClock.seconds);
     onStep();
   }
