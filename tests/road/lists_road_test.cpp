@@ -41,10 +41,13 @@ on PROTO_CLIENT_FLEET.CM_ASK_DAY_RECORD
     if (command == Command(CM_ASK_DYNAMIC))
       servers.Send("lobby", SM_DYNAMIC,
                    {.dynamic = Events(EDynamicType_New_Player, Decode<TCM_ASK_DYNAMIC>(body).start_index)});
-    if (command == Command(CM_ASK_DAY_RECORD))
-      servers.Send("lobby", SM_DAY_RECORD,
-                   {.type = EDynamicType_Donate,
-                    .dynamic = Events(EDynamicType_Donate, Decode<TCM_ASK_DAY_RECORD>(body).start_index)});
+    if (command == Command(CM_ASK_DAY_RECORD)) ListGivers(Decode<TCM_ASK_DAY_RECORD>(body).start_index);
+  }
+  void ListGivers(std::uint32_t start) {   // members give meanwhile, and the others' rows move on
+    using namespace PROTO_CLIENT_FLEET;
+    const auto page = Events(EDynamicType_Donate, start = std::min(start, mGivers + 1));
+    mGivers = std::max(mGivers, start + std::uint32_t(page.size()) - 1);
+    servers.Send("lobby", SM_DAY_RECORD, {.type = EDynamicType_Donate, .dynamic = page});
   }
 
   template <class Row>
@@ -85,6 +88,7 @@ on PROTO_CLIENT_FLEET.CM_ASK_DAY_RECORD
   }
 
   bool mHasRefused = false;
+  std::uint32_t mGivers = 0;   // who were told
   std::jthread mAnswering;
 };
 }
