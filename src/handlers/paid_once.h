@@ -3,7 +3,7 @@
 #include "engine/lang.h"
 #include "net/codec/registry.h"
 
-bool MayPay(Command command,
-            const std::string& body);   // true for what isn't marked; else he reads or is asked why not
+// True for what isn't marked; else he reads or is asked why not.
+bool MayPay(Command command, const std::string& body);
 bool MustWait();   // for the last answer, and he reads so: he can't decide yet about what it brings
 inline Notification<Command> OnPaymentSent;   // perhaps long after his touch, as he is asked first
