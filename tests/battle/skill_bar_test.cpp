@@ -1,6 +1,8 @@
 // The skill bar: which skill stands on which button, what the button tells, and what fingers and keys do to it.
+#include <SDL_keycode.h>
 #include <gtest/gtest.h>
 
+#include "app/keys.h"
 #include "battle/control/angles.h"
 #include "battle/hud/BattleUILogic.h"
 #include "battle/hud/room.h"
@@ -180,6 +182,17 @@ TEST_F(SkillBar, ShowsTheGamepadsButtonsOrTheKeys) {
   TSingleton<InputManagerCompat>::GetInstance().Update({.dpad = {0, 1}});
   Pass(0.1f);
   EXPECT_EQ(mark("SkillFire1"), "A") << "what he has in hand now";
+}
+
+TEST_F(SkillBar, ArrowKeysTurnTheViewBesideAGamepadAtRest) {
+  const float view = Own().GetViewRotation().y;
+  PressKey(SDLK_RIGHT);
+  for (int frame = 0; frame < 60; ++frame) {
+    TSingleton<InputManagerCompat>::GetInstance().Update({});
+    Frame();
+  }
+  ReleaseKey(SDLK_RIGHT);
+  EXPECT_GT(Near(Own().GetViewRotation().y - view, 0), 5);
 }
 
 TEST_F(SkillBar, BesideL2TheButtonsOfAGamepadPressOthers) {

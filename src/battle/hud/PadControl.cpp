@@ -69,8 +69,8 @@ void PadControl::Release() {
   Joystick::GetView = glm::vec2(0);
 }
 
-// A little turns little: so one can aim.
+// A little turns little: so one can aim. At rest it leaves the view to the keys.
 void PadControl::OnView(float x, float y) {
-  const glm::vec2 push{x, y};
-  Joystick::GetView = push * std::min(glm::length(push), 1.f);
+  const glm::vec2 push{x, y}, last = std::exchange(mLook, push);
+  if (push != last || push != glm::vec2(0)) Joystick::GetView = push * std::min(glm::length(push), 1.f);
 }

@@ -32,6 +32,6 @@ class PadControl : public Tracked {
   void OnView(float x, float y);
 
   List<Ref<Button>> mButtons;
-  glm::vec2 mWay{0};
+  glm::vec2 mWay{0}, mLook{0};
   int mGears = 0;
 };

@@ -95,6 +95,7 @@ Weak<AIShipController> OwnSea::AddEnemy(int unit, int ship, glm::vec3 place, flo
   const auto enemy = dynamic_cast<AIShipController*>(Battle().GetShipController(unit).Get());
   if (!enemy) return nullptr;
   enemy->SetReady(true);
+  enemy->SetVisible(false, false);   // at once, and not as one who has been lost from sight
   enemy->UpdateTeamInfo();
   return enemy;
 }

@@ -2,6 +2,7 @@
 #include "battle/hud/sights/Collimation.h"
 
 #include "battle/control/angles.h"
+#include "battle/projectiles/ArcBullet.h"
 #include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/weapons/ShipBattery.h"
@@ -77,7 +78,8 @@ static bool MeetsHer(const PlayerShipController& ship, const ActorController& ta
       glm::distance(aim, Flat(ship.GetPosition())) / std::max(ship.MainBatterys()[0]->BulletSpeed(), 1.f);
   const glm::vec3 off = aim - Flat(enemy->GetCenterPos()) - ahead * enemy->GetShipMoveSpeed() * flight;
   const float along = glm::dot(off, ahead), abeam = glm::length(off - ahead * along);
-  return std::abs(along) <= enemy->GetBodySize() / 2 && abeam <= kDeckAndSide;
+  return std::abs(along) <= enemy->GetBodySize() / 2 && abeam <= kDeckAndSide &&
+         ShellsReach(ship.GetHeadFollow().TargetVisualCollimationBaseWorldPos(), enemy->GetCenterPos());
 }
 
 void Collimation::SetCollimationState(PlayerShipController& ship) {
