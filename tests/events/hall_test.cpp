@@ -225,13 +225,17 @@ TEST_F(GamesHall, AnAuctionAsksWhatElseIsThereOnceTheWinnerWasSeen) {
     asked += command == CM_OPEN_SHOP;
     answer(command, body);
   };
+  const UIBase& auctions = *UIByName("HeartBeatAuctionUILogic");
+  const std::string sold = TextOf(auctions, "SaleNode/Item/NameLabel");
   TShopInfo offer = *Datas<AuctionShop>().GetSaleShopOnSaleList()[0];
   offer.isOnSale = false;
   Receive(SM_UPDATE_SHOP, {.ShopList = offer});
   Pass(9);
   EXPECT_EQ(asked, 0);
+  EXPECT_EQ(TextOf(auctions, "SaleNode/Item/NameLabel"), sold);
   Pass(2);
   EXPECT_EQ(asked, 1);
+  EXPECT_NE(TextOf(auctions, "SaleNode/Item/NameLabel"), sold);
 }
 TEST_F(GamesHall, WhoWaitsForAnAuctionSeesItBegin) {
   using namespace PROTO_SALE_SHOP;

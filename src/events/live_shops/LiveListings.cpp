@@ -2,6 +2,7 @@
 #include "events/live_shops/LiveListings.h"
 
 #include "core/doors/tips.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/dates.h"
@@ -42,7 +43,11 @@ const Listing* LiveListings::Chosen() const {
     if (listing.isOn && listing.id == mChosen) return &listing;
   return nullptr;
 }
+bool LiveListings::HasEnded() const {
+  return std::ranges::none_of(Listings(), [this](auto& listing) { return listing.isOn && listing.id == mChosen; });
+}
 void LiveListings::ReloadDatas() {
+  mSoldUntil = 0;
   mListings = Listings();
   std::stable_sort(mListings.begin(), mListings.end(), [](auto& a, auto& b) { return a.order < b.order; });
   List<const Listing*> on, coming;
@@ -57,6 +62,7 @@ void LiveListings::ReloadDatas() {
   mComingTitle->text = Localise(mWords.coming);
   mHistoryTitle->text = Localise(mWords.history);
   mOfferButton.SetText(Localise(mWords.offer));
+  mOfferButton.Object().Get<Button>()->isEnabled = true;
   mMoney->SetAllCurrency({WARSHIP::ECurrencyType_Diamond, WARSHIP::ECurrencyType_Gold});
   if (on.empty() || coming.empty()) mLooksAhead = false;
   mPreview.SetActive(mLooksAhead || (on.empty() && !coming.empty()));
@@ -126,7 +132,7 @@ void LiveListings::OnUpdate() {
   if (left > 0 && left <= 10 && std::exchange(mTicked, left) != left) UISoundPlayer::PlayUISound(ClockTick);
 }
 void LiveListings::OnChange(LiveShop shop) {
-  if (shop == mShop) ReloadDatas();
+  if (shop == mShop && gClock.seconds >= mSoldUntil) ReloadDatas();
 }
 void LiveListings::OnWinner(LiveShop shop, std::uint32_t id, const std::string& name) {
   constexpr double kShown = 3;   // seconds
@@ -138,11 +144,19 @@ void LiveListings::OnWinner(LiveShop shop, std::uint32_t id, const std::string& 
 }
 void LiveListings::OnChangedOffer(LiveShop shop, bool hasEnded) {
   constexpr float kTheWinnerIsSeen = 10;   // seconds
-  if (shop == mShop) AskAgain(hasEnded ? kTheWinnerIsSeen : 0);
+  if (shop != mShop) return;
+  if (hasEnded && Chosen() && HasEnded() && gClock.seconds >= mSoldUntil) {
+    mSoldUntil = gClock.seconds + kTheWinnerIsSeen;
+    mBox.SetActive(false);
+    mOfferButton.Object().Get<Button>()->isEnabled = false;
+  }
+  AskAgain(hasEnded ? kTheWinnerIsSeen : 0);
 }
 Routine LiveListings::AskAgain(float after) {
   co_await Seconds(after);
-  if (IsVisible()) SendToServerOpenLiveShop(mShop);
+  if (!IsVisible()) co_return;
+  OnChange(mShop);
+  SendToServerOpenLiveShop(mShop);
 }
 
 void LiveListings::OnPreview() {
@@ -163,8 +177,7 @@ void LiveListings::ShowBox() {   // others may have offered more meanwhile: then
   const Listing& listing = *Chosen();
   mBoxTitle->text = Localise(mWords.offerTitle);
   mBoxAmount->text = GameUtil::SpiltMoney(std::uint32_t(mAmount));
-  mBoxPrice->text = GameUtil::SpiltMoney(std::uint32_t(mAmount * listing.price));
-  mBoxCurrency->spriteName = GameUtil::GetCurrencyIcon(listing.currency);
+  ShowPrice(Cost(listing.currency, mAmount * listing.price), *mBoxPrice, *mBoxCurrency);
   StandsFor(mConfirm.Object(), Format("{0} {1}", listing.currency, listing.price));
   mConfirm->isEnabled = mAmount >= listing.least && mAmount <= listing.most;
   mMinus.Object().Get<Button>()->isEnabled = mAmount > listing.least;
@@ -177,6 +190,6 @@ void LiveListings::Change(int steps) {
   ShowBox();
 }
 void LiveListings::OnOffer() {
-  mBox.SetActive(false);
   if (Chosen()) Offer(mChosen, mAmount);
+  OnceHeAgrees({this, [this] { mBox.SetActive(false); }});
 }

@@ -77,6 +77,7 @@ class LiveListings : public Screen {
   void OnChange(LiveShop shop);
   void OnWinner(LiveShop shop, std::uint32_t id, const std::string& name);
   void OnChangedOffer(LiveShop shop, bool hasEnded);
+  bool HasEnded() const;           // what he looks at, though it is still shown
   Routine AskAgain(float after);   // what else is on sale now
 
   const LiveShop mShop;
@@ -84,8 +85,8 @@ class LiveListings : public Screen {
   List<Listing> mListings;     // in their order
   std::uint32_t mChosen = 0;   // survives all that happens to others
   int mAmount = 0, mTicked = 0;
-  bool mLooksAhead = false;   // at what comes next, though something is on
-  double mWinnerUntil = 0;
+  bool mLooksAhead = false;                  // at what comes next, though something is on
+  double mWinnerUntil = 0, mSoldUntil = 0;   // so long its winner, and what has ended, stay in view
   Child<Label> mTitle{this, "Title"}, mComingTitle{this, "CardTitleLabel"}, mHistoryTitle{this, "HistoryTitle"};
   Slot<NewPlayerGoldDimaondUI> mMoney{this, "RoleCommon"};
   Node mPreview{this, "ForeshowNode"}, mSale{this, "SaleNode"};

@@ -45,8 +45,8 @@ static void TellOffer(LiveShop kind, const List<Ref<Shop>>& known, const Shop& s
   const auto old = FindBy(known, &Shop::StdIndexId, shop.StdIndexId);
   const bool hasEnded = old && (*old).*isOn && !(shop.*isOn);
   update();
-  OnLiveShopChange(kind);
   if (old) OnLiveShopOffer(kind, hasEnded);
+  OnLiveShopChange(kind);
 }
 template <class Line>
 static void TellWinner(LiveShop shop, std::uint32_t id, const List<Ref<Line>>& lines) {
