@@ -9,6 +9,7 @@
 #include "data/tables/feature_ids.h"
 #include "messages/PROTO_MEMBER.h"
 #include "ui/common/QuickUI.h"
+#include "ui/lists/reading.h"
 using namespace FunctionPreviewHelper;
 
 const TemplateOf<NewMemberMainUILogic> kTemplate{"NewMemberFrame"};
@@ -56,6 +57,7 @@ void NewMemberMainUILogic::OnClickTag(int shipType) {
   if (shipType == mCurSelectedTagPage) return;
   mCurSelectedTagPage = shipType;
   ReloadDatas();
+  ReadFromStart(*mRoot);
   if (GetSubTopUI() == Weak<UIBase>(&*mNotServed)) return mNotServed->ShowUI(nullptr);
   PopAllUI();
   PushUIBase(&*mService);

@@ -118,4 +118,5 @@ void NewMemberNotServedUIBase::OnToggle(int type, int value) {
   }
   ShowFilters();
   ReloadDatas();
+  mTable.MoveToFirst();
 }

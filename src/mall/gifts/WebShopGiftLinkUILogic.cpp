@@ -6,6 +6,7 @@
 #include "engine/widgets/controls.h"
 #include "engine/widgets/scroll_view.h"
 #include "shop/gifts/NewAllWelfareUILogic.h"
+#include "ui/lists/reading.h"
 
 const TemplateOf<WebShopGiftLinkUILogic> kTemplate{"WebShop/WebShopGiftLinkFrame"};
 const GiftPage kPage{GiftKind::Linked, typeid(WebShopGiftLinkUILogic)};
@@ -14,13 +15,14 @@ void WebShopGiftLinkUILogic::ShowGift(const webShopGoodsUnit& gift) {
   const auto& stages = gift.itemPkgs;
   const auto isNow = [](const ItemPkgvo& stage) { return stage.boughtState && stage.stepState == ItemPkgvo::Now; };
   const int now = int(std::ranges::find_if(stages, isNow) - stages.begin());
+  const bool begins = IsReadFromStart(mStages.Object());
   mStages.Fill(stages.size(),
                [&](PrefabLinkItem& cell, int i) { cell.Show(stages[i], std::size_t(i) + 1 == stages.size()); });
   const bool isOther = std::exchange(mShownGift, gift.id) != gift.id, hasMoved = std::exchange(mReached, now) != now;
   constexpr int kInView = 3;
   const int hidden = int(stages.size()) - kInView;
   const bool isOver = now == int(stages.size());   // it begins with its first stage, and stays where he bought the last
-  if (hidden > 0 && (isOther || (hasMoved && !isOver)))
+  if (hidden > 0 && (begins || isOther || (hasMoved && !isOver)))
     mStages.GetParentScrollView()->SetDragAmount(0, isOver ? 0 : std::clamp(float(now) / float(hidden), 0.f, 1.f));
 }
 void WebShopGiftLinkUILogic::PrefabLinkItem::Show(const ItemPkgvo& stage, bool isLast) {

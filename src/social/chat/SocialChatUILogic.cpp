@@ -124,6 +124,7 @@ void SocialChatUILogic::ShowContent() {
   mInput->ShowFor(Tab().Type <= FLEET && Datas<RedPackets>().RedPacketStatus, Tab().Type <= ALLSERVER, true);
   mRoom->SetRootActive(!IsPrivate());
   if (IsPrivate()) {
+    mRoom->Leave();
     mNothing.SetActive(false);
     return mPrivate->ShowUI(Any());
   }
