@@ -253,12 +253,12 @@ void Label::DrawAsLettering(view::Canvas& canvas, view::Rect place) const {
 void Label::Draw(view::Canvas& canvas, const view::Rect& place) {
   if ((text.empty() && caret < 0) || width <= 0 || height <= 0) return;
   if (lettering >= 0) return DrawAsLettering(canvas, place);
-  const float scale = place.h / height;
+  const glm::vec2 scale{place.w / width, place.h / height};   // as a card is turned, not the same
   const glm::vec2 corner = Corner();
   const glm::vec4 box = LocalBounds();
   const glm::vec2 start = glm::vec2(place.x, place.y) + glm::vec2(corner.x - box.x, box.w - corner.y) * scale;
-  if (scale == 1 && caret < 0) return canvas.Text(start, Laid().layout);
-  const view::Pushed pushed(canvas, {.move = start, .scale = glm::vec2(scale)});
+  if (glm::distance(scale, glm::vec2(1)) < 1e-4f && caret < 0) return canvas.Text(start, Laid().layout);
+  const view::Pushed pushed(canvas, {.move = start, .scale = scale});
   if (caret >= 0) DrawCaret(canvas);
   canvas.Text({0, 0}, Laid().layout);
 }

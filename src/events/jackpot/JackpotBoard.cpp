@@ -52,6 +52,7 @@ bool JackpotBoard::CloseWindow() {
 }
 
 void JackpotBoard::ReloadDatas() {
+  mDraw->isEnabled = !IsRunning();
   if (!Rules() || IsRunning()) return;   // it ends with this
   const JackPotData& data = DataOf(mActivity);
   // Four above, one at the right, four below, one at the left
@@ -157,6 +158,7 @@ void JackpotBoard::OnHit(const TSM_JACKPOT_HIT& hit) {
   const auto row = GetMetaData<StdJackpotItem>(int(hit.JackpotItem->JackpotItemID));
   mWonNum->text = GameUtil::SpiltMoney(hit.JackpotItem->JackpotItemNum);
   mRun = Run(int(hit.JackpotItem->JackpotIndex) % kPrizes, row);
+  mDraw->isEnabled = false;
 }
 Routine JackpotBoard::Run(int place, Row<StdJackpotItem> prize) {
   const bool isGreat = prize && prize->quality >= Great, isPool = prize && prize->quality == Pool;

@@ -45,7 +45,6 @@ void GuildDonateUILogic::ReloadGuildLevelInfo() {
   const TSM_FLEET_INFO& guild = *Datas<Guild>().GuildInfo;
   mDonateNameLabel->text = Localise("ID_Guild_Level");
   mDonateNameValue->text = ToText(guild.level);
-  mEffectLabel->text = Localise("ID_Guild_NumOfPeople");
   mEffectValue->text = Format("{0}/{1}", Datas<Guild>().GuildMemberCount(), guild.max_member);
   mExpValue->text = FiguresOf(guild.exp, guild.max_exp);
   mExp->Show(guild.exp, guild.max_exp);
@@ -55,7 +54,6 @@ void GuildDonateUILogic::ReloadGuildScienceInfo(int id) {
   if (!science.row) return;
   mDonateNameLabel->text = ToText(science.row->name);
   mDonateNameValue->text = ToText(science.level);
-  mEffectLabel->text = Localise("ID_GuildDonate_Effect");
   mEffectValue->text = science.missingGuildLevel
                            ? Localise("ID_GuildScience_LevelUP_NeedLevel", science.missingGuildLevel)
                            : GetScienceEffect(science, ScienceWords::Page);

@@ -34,7 +34,8 @@ class GuildDonateUILogic : public TabPage {
   void ShowChangeTypeDialog();
 
   Child<Label> mDonateNameLabel{this, "LeveLabel"}, mDonateNameValue{this, "LeveValue"},
-      mExpValue{this, "DonateExpValue"}, mEffectLabel{this, "NumberLabel"}, mEffectValue{this, "NumberValue"};
+      mExpValue{this, "DonateExpValue"}, mEffectLabel{this, "NumberLabel", "ID_GuildDonate_Effect"},
+      mEffectValue{this, "NumberValue"};
   Slot<GuildExpBar> mExp{this, "Exp"};
   Click mChangeDonateTypeButton{this, "ChangeDonateTypeButton", &GuildDonateUILogic::ShowChangeTypeDialog,
                                 "ID_Guild_ChangeType"};

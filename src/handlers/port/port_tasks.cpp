@@ -5,6 +5,7 @@
 #include "core/game_manager.h"
 #include "data/global/port/port_tasks.h"
 #include "data/tables/meta_data.h"
+#include "engine/widgets/touch_count.h"
 #include "messages/PROTO_NAVALPORT_TASK.h"
 #include "net/codec/handlers.h"
 #include "tables/StdTaskManage.h"
@@ -66,7 +67,7 @@ void OnClickMainBuildingTaskCell(const BuildingTaskTTask& task) {
   }
 }
 void BuildingTaskGoWindow(int guide) {
-  if (guide < 1) return;
+  if (guide < 1 || gIsUnread) return;   // he was taking prizes there
   UIManagerSubsystem& screens = GameManager::UIManager();
   if (const auto tasks = screens.GetStackUI("BuildingTaskUILogic"); tasks && tasks->IsVisible()) screens.CloseUI(tasks);
   OpenQuickUI(guide, "");

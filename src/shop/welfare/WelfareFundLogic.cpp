@@ -86,7 +86,7 @@ void WelfareFundLogic::ShowFund(const StdFund& fund) {
   const bool canBuy = CanBuyFund(*info);
   mBuyInfo.SetActive(canBuy);
   mBuyNote->text = canBuy ? ToText(fund.longtimetouch) : "";
-  mBuyButton.SetText(Localise(canBuy ? "ID_Shop_BuyTitle" : "ID_ChainPackageBuyFinish"));
+  mBuyButton.SetText(Localise(canBuy ? "ID_Shop_BuyTitle" : "ID_Shop_CanNotBuy"));
   mBuyButton->isEnabled = canBuy;
   const auto tasks = TasksOfFund(mCurFundId);
   mFundTaskList.Fill(tasks.size(), [&](WelfareFundTaskItem& cell, int i) { cell.UpdataInfo(tasks[i]); });

@@ -35,4 +35,4 @@ void SkippedTasksUILogic::PrefabTaskMember::Show(const Stop& node) {
   mQuickUI.SetActive(state < State::Complete && !node->jumpTarget.empty());
 }
 void SkippedTasksUILogic::PrefabTaskMember::OnbtnReceiveClick() { SendToServerTaskAward(std::uint32_t(mTask->taskId)); }
-void SkippedTasksUILogic::PrefabTaskMember::OnbtnQuickUIClick() { QuickUI::ShowQuickUI(mTask->jumpTarget); }
+void SkippedTasksUILogic::PrefabTaskMember::OnbtnQuickUIClick() { QuickUI::GoToTask(mTask->jumpTarget); }

@@ -117,7 +117,7 @@ void VoyageNode::OnShipClick() {
   if (ship) ShipResearchMax::ShipMax(std::uint32_t(ship->id), std::uint32_t(ship->rank_max));
 }
 void VoyageNode::OnbtnReceiveClick() { SendToServerTaskAward(std::uint32_t(mNode->taskId)); }
-void VoyageNode::OnbtnQuickUIClick() { QuickUI::ShowQuickUI(mNode->jumpTarget); }
+void VoyageNode::OnbtnQuickUIClick() { QuickUI::GoToTask(mNode->jumpTarget); }
 void VoyageNode::OnChapterClick() { Owner<TaskChainUILogic>().Unfold(*mNode); }
 
 void VoyageNode::OnbtnSkipClick() {

@@ -47,8 +47,7 @@ void WeekTask::ReFleshData(const Row<StdTaskManage>& task) {
 void WeekTask::ClickGo() {
   switch (Datas<NewcomerWeek>().StateOf(*mTask)) {
     case Prize::NotYet:
-      return mTask->guideButton > 0 ? QuickUI::ShowQuickUI(mTask->guideButton)
-                                    : ShowToast(Localise("ID_New7Day_Desc_6"));
+      return mTask->guideButton > 0 ? QuickUI::GoToTask(mTask->guideButton) : ShowToast(Localise("ID_New7Day_Desc_6"));
     case Prize::Waits: return OnSendToServerGuideTaskReward(*mTask);
     default: return ShowToast(Localise("ID_New7Day_Desc_7"));
   }

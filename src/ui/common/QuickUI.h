@@ -146,6 +146,7 @@ bool HasQuickUI(int key);                    // it leads somewhere
 
 // A task's "Go". Where "Claim" lay until now the first touch does nothing: he was taking prizes there.
 void GoToTask(int key, const Any& argument = nullptr);
+void GoToTask(const std::string& jump);
 
 // What the button to it says: the place's name, perhaps one for just that parameter, "3,4".
 std::string GetQuickUILoc(int jumpType, const std::string& jumpParam);

@@ -61,6 +61,9 @@ void QuickUI::ShowQuickUI(const std::string& jump) {
 void QuickUI::GoToTask(int key, const Any& argument) {
   if (!gIsUnread) ShowQuickUI(key, argument);
 }
+void QuickUI::GoToTask(const std::string& jump) {
+  if (!gIsUnread) ShowQuickUI(jump);
+}
 void OpenQuickUI(int panel, const std::string& parameter) {
   QuickUI::ShowQuickUI(panel, parameter.empty() ? Any() : Any(parameter));
 }
