@@ -10,6 +10,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_count.h"
 #include "net/codec/handlers.h"
@@ -23,13 +24,13 @@
 namespace {
 struct Touched {
   int button = 0, visit = 0;   // an object's id; of the page on top
-  std::string price;
+  std::string price, about;    // "" if nobody says it; all that the page says that it stands for
   bool operator==(const Touched&) const = default;
 };
 struct Unread : Facet {
   int touch = -1;
   List<std::pair<Command, std::string>> requests;
-  Touched agreed;
+  List<Touched> agreed;
   bool isOpen = false;          // a question
   double askedAt = -1;          // seconds of the clock
   Weak<SceneObject> paysWith;   // while his yes sends what he meant
@@ -67,14 +68,23 @@ void OnceHeAgrees(Callback next) {
   isJustAsked ? unread.next.push_back(std::move(next)) : next();
 }
 
-// On it, or beside it in a box without other buttons.
-static List<Weak<ShownPrice>> PricesOf(const SceneObject& button) {
-  const Weak<SceneObject> box = button.Parent();
-  const auto buttons = box ? box->GetBelow<Button>() : List<Weak<Button>>();
-  const bool isAlone = buttons.size() == 1 && &buttons[0]->Object() == &button;
-  return (isAlone ? *box : button).GetBelow<ShownPrice>();
+static List<Weak<ShownPrice>> PricesIn(const SceneObject& box, const SceneObject& button) {   // but on other buttons
+  auto prices = box.GetBelow<ShownPrice>();
+  std::erase_if(prices, [&](const Weak<ShownPrice>& price) {
+    const Weak<Button> below = price->Object().GetInParents<Button>();
+    return !price->IsRunning() || (below && &below->Object() != &button);
+  });
+  return prices;
 }
-static std::string PriceOf(const Weak<SceneObject>& button) {   // "" if nobody says it
+// On it, or beside it in a box that has no other button, or no other price.
+static List<Weak<ShownPrice>> PricesOf(const SceneObject& button) {
+  const auto own = PricesIn(button, button);
+  const Weak<SceneObject> box = own.empty() ? button.Parent() : nullptr;
+  if (!box) return own;
+  const auto beside = PricesIn(*box, button);
+  return beside.size() == 1 || box->GetBelow<Button>().size() == 1 ? beside : own;
+}
+static std::string PriceOf(const Weak<SceneObject>& button) {
   if (!button) return "";
   const Weak<Meaning> meaning = button->Get<Meaning>();
   std::string price = meaning ? meaning->what : "";
@@ -93,11 +103,14 @@ static std::string WordsOn(const SceneObject& button) {   // "Rank Up 453,600"
 
 static Touched LatestTouch() {
   const Weak<UIBase> page = GameManager::Exists() ? GameManager::UIManager().GetTopUI() : nullptr;
-  return {gClicked ? gClicked->id : 0, page ? page->Visit() : 0, PriceOf(gClicked)};
+  Touched touched{gClicked ? gClicked->id : 0, page ? page->Visit() : 0, PriceOf(gClicked)};
+  for (Weak<SceneObject> box = gClicked; box; box = box->Parent())
+    if (const Weak<Meaning> meaning = box->Get<Meaning>()) touched.about += meaning->what + " ";
+  return touched;
 }
 static bool HasAgreed() {
   const Touched touched = LatestTouch();
-  return !touched.price.empty() && Datas<Unread>().agreed == touched;
+  return !touched.price.empty() && Datas<Unread>().agreed.Contains(touched);
 }
 
 static std::string QuestionAbout(const SceneObject& touched) {
@@ -108,8 +121,10 @@ static std::string QuestionAbout(const SceneObject& touched) {
   return words.empty() ? Localise("ID_PayAtAll") : Localise("ID_PayFor", words);
 }
 static void Ask() {
-  const auto pay = [touched = LatestTouch()] {
-    Datas<Unread>().agreed = touched;
+  const auto pay = [touched = LatestTouch(), button = gClicked] {
+    Datas<Unread>().agreed.push_back(touched);
+    gAgreedTo = button;
+    if (const Weak<Meaning> meaning = button ? button->Get<Meaning>() : nullptr) meaning->wasFree = false;
     for (const auto& [command, body] : std::exchange(Datas<Unread>().requests, {})) SendBytes(command, body);
   };
   const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
@@ -122,7 +137,7 @@ Weak<SceneObject> PaysWith() {
 }
 bool MustAskFirst() {
   if (!IsAskedFor() || ForcedGuideStep()) return false;   // the game sends it, or a guide leaves no choice
-  return gIsUnread || (gIsUnchosen && !HasAgreed());
+  return (gWasUnread || gWasUnchosen) && !HasAgreed();
 }
 bool AskFirst(Command command, const std::string& body) {
   if (!MustAskFirst()) return false;

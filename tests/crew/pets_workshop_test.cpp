@@ -1,6 +1,7 @@
 // Better properties for pets.
 #include "crew/pets/workshop/PetAttrRefineUILogic.h"
 #include "data/global/pets/pet_rules.h"
+#include "engine/widgets/arrangement.h"
 #include "engine/widgets/touch_count.h"
 #include "tests/fixtures/pets.h"
 #include "tools/standin/servers/world/chance.h"
@@ -74,6 +75,22 @@ TEST_F(PetWorkshop, ARunOfTenEndsWithItsColourOrItsMaterials) {
   EXPECT_FALSE(IsShown(Workshop(), "goCollider"));
 }
 
+TEST_F(PetWorkshop, WhoTapsOnStopsNoRunOfTen) {   // it lies under a cover
+  standin::gChance.seed(10);
+  Tap(Workshop(), "TitleTransferButton");
+  Tap(Workshop(), "btnChangeRefineryCnt");
+  Tap(Workshop(), "Toggle");
+  const glm::vec2 place = PlaceOnScreen(*GetUIGameObject(*Workshop().GetGameObject(), "RefitButton"));
+  Tap(Workshop(), "RefitButton");
+  ASSERT_TRUE(IsShown(Workshop(), "goCollider"));
+  while (IsShown(Workshop(), "goCollider")) {
+    PointerDown(0, place);
+    PointerUp(0, place);
+    Pass(0.3f);
+    ASSERT_FALSE(IsOpenByName("DialogUILogic"));
+  }
+}
+
 TEST_F(PetWorkshop, ARunOfTenEndsWithHisCancel) {
   standin::gChance.seed(10);
   Tap(Workshop(), "TitleTransferButton");
@@ -83,7 +100,7 @@ TEST_F(PetWorkshop, ARunOfTenEndsWithHisCancel) {
   Pass(0.5f);
   ASSERT_TRUE(IsShown(Workshop(), "goCollider"));
   gClickedAt = gClock.seconds;   // he taps on, on what has come there
-  gIsUnread = true;
+  gWasUnread = true;
   Pass(0.5f);
   const std::uint32_t left = Held(kEssence);
   Tap(GetUI<DialogUILogic>(), "CancelButton");

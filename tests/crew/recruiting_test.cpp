@@ -36,6 +36,11 @@ struct Recruiting : Lobby, testing::Test {
     Frame();
     Frame();
   }
+  void RecruitAndAgree() {   // for what was free until now
+    Recruit();
+    Touch(*GameManager::UIManager().GetTopUI(), "OKButton");
+    Pass(1);
+  }
   std::uint32_t Attempts() { return room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitCnt; }
   std::string Cost() { return GetUIComponet<Label>(CellOf(Screen(), "listGrdRecruit", 0), "lblCost")->text; }
   MemberRecruitUILogic& Screen() { return GetUI<MemberRecruitUILogic>(); }
@@ -61,7 +66,7 @@ TEST_F(Recruiting, ThreeAreFreeThenOneTouchPaysForAllThatHeNeeds) {
   const auto value = int(room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0]->RecruitValue);
   const int needed = (house->AssembleValueMax - value + house->AssembleValue - 1) / house->AssembleValue;
   EXPECT_EQ(Cost(), GameUtil::SpiltMoney(std::uint32_t(needed * house->CurrencyNum)));
-  Recruit();
+  RecruitAndAgree();
   EXPECT_LE(Attempts(), 6u);   // he needs no more
   const auto& members = room.Kept(PROTO_MEMBER_RECRUIT::SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0];
   EXPECT_EQ(members->IsRecruitSuccess, 1u);
@@ -123,7 +128,7 @@ TEST_F(Recruiting, AResetIsPaidOnceAndCountsAtOnce) {
   room.Kept(SCM_MEMBER_RECRUIT_INFO).RecruitInfo[0]->RecruitGetCnt = 0;
   room.Send(SCM_MEMBER_RESET_RECRUIT, {.RecruitStdId = kOften, .RecruitCnt = 0});
   Pass(2);
-  Recruit();
+  RecruitAndAgree();
   EXPECT_EQ(Attempts(), 4u);
 }
 

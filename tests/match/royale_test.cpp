@@ -65,8 +65,11 @@ TEST_F(RoyaleAshore, AsksAgainAfterRefusedShipsAndTickets) {
   Offer(std::uint32_t(mRules->FreeRefreshCount));
   EXPECT_EQ(TextOf(screen, "Refersh/Price"), Format("[ff0000]{0}[-]", mRules->RefreshCurrencyNum_1))
       << "he has no money";
-  Pass(2);
-  ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] { Touch(screen, "Refersh"); });
+  ExpectRefusal(*this, screen, SM_DIAMOND_BATTLE_ERROR, [&] {
+    Touch(screen, "Refersh");
+    Pass(0.5f);
+    if (IsOpenByName("DialogUILogic")) Touch(GetUI<DialogUILogic>(), "OKButton");   // it was free until now
+  });
 }
 
 TEST_F(RoyaleAshore, WhoTookTooLongStillChoosesHisShipButChangesItNoMore) {

@@ -25,6 +25,7 @@
 #include "tools/standin/servers/world/chance.h"
 #include "tools/standin/servers/world/purse.h"
 #include "ui/common/QuickUI.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 using namespace PROTO_STARMAP;
 
 namespace {
@@ -97,8 +98,10 @@ TEST_F(StarCardsOfACaptain, PrayersAreFreeThenTakeTicketsThenDiamonds) {
     Pass(0.1f);
   }
   EXPECT_EQ(price(), "80");
-  Pass(1);
   Touch(page, "BtnOne/Draw");
+  Pass(0.5f);
+  ASSERT_TRUE(IsOpenByName("DialogUILogic")) << "it was free until now";
+  Touch(GetUI<DialogUILogic>(), "OKButton");
   Pass(0.1f);
   EXPECT_EQ(Diamonds(), 3680 - 80);
 }

@@ -303,12 +303,14 @@ TEST_F(Welfare, WhereNothingElseIsOfferedTheFirstPurchaseIs) {
 
 TEST_F(Welfare, WarFundsCostLessTheFirstTimes) {
   auto& funds = Jump<GoldExchangeUILogic>(QuickUI_MuJiJunZi);
-  SetLocalText("ID_Shop_free", "free");
-  for (const char* price : {"free", "10", "16", "20"}) {
+  SetLocalText("ID_Shop_free", "Free");
+  for (const char* price : {"Free", "10", "16", "20"}) {
     funds.ReloadDatas();
     EXPECT_EQ(TextOf(funds, "FromPrice"), price);
     Touch(funds, "OneBuyButton");
-    for (int i = 0; i < 60; ++i) Frame();   // the card turns
+    Pass(0.5f);
+    if (IsOpenByName("DialogUILogic")) Touch(GetUI<DialogUILogic>(), "OKButton");   // it was free until now
+    for (int i = 0; i < 60; ++i) Frame();                                           // the card turns
   }
   EXPECT_EQ(Held(ECurrencyType_Diamond), 3680 - 46);
 }

@@ -148,8 +148,11 @@ TEST_P(Light, WhatAPageHasLitCostsNothingWithoutAQuestion) {
   EXPECT_EQ(TakeBought(), 0);
   Press();
   EXPECT_EQ(Right(), "OKButton");
-  EXPECT_EQ(Press(), "(Buy)") << "he still hasn't chosen it";
-  EXPECT_EQ(TakeBought(), 1);
+  EXPECT_EQ(Press(), "Buy") << "he has said that he means it";
+  for (int i = 0; i < 3; ++i) {
+    EXPECT_EQ(TakeBought(), 1);
+    Press();
+  }
 }
 
 TEST_P(Light, APageBeginsAtWhatLooksGoldenWhateverItsPictureIsCalled) {

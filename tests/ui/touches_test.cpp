@@ -244,14 +244,14 @@ TEST_F(Touches, WhatHeCannotHaveReadAsksBeforeItTakesMoney) {
     const char* what;
     glm::vec2 first;   // he touches there
     std::function<void()> happens;
-    bool isAsked;
-  } cases[] = {{"another button has come there", {0, 0}, [] { Open<StallWindow>(); }, true},
-               {"it has come elsewhere", {300, 0}, [] { Open<StallWindow>(); }, false},
-               {"the same button", {0, 0}, [] {}, false},
-               {"it said Free", {0, 0}, [&] { stall.mBuy.SetText("500"); }, true},
-               {"only a figure has changed", {0, 0}, [&] { stall.mBuy.SetText("Free: 2"); }, false},
-               {"he took the last free one elsewhere", {300, 0}, takeLastFree, true}};
-  for (const auto& [what, first, happens, isAsked] : cases)
+    float asks;   // for so many seconds
+  } cases[] = {{"another button has come there", {0, 0}, [] { Open<StallWindow>(); }, 1.5f},
+               {"it has come elsewhere", {300, 0}, [] { Open<StallWindow>(); }, 0},
+               {"the same button", {0, 0}, [] {}, 0},
+               {"it said Free", {0, 0}, [&] { stall.mBuy.SetText("500"); }, 1.5f},
+               {"only a figure has changed", {0, 0}, [&] { stall.mBuy.SetText("Free: 2"); }, 0},
+               {"he took the last free one elsewhere", {300, 0}, takeLastFree, 1000}};
+  for (const auto& [what, first, happens, asks] : cases)
     for (const float pause : {0.55f, 1.4f, 1.6f}) {
       TapAfter(2, {300, 0});
       stall.mBuy.SetText("Free: 3");
@@ -260,7 +260,7 @@ TEST_F(Touches, WhatHeCannotHaveReadAsksBeforeItTakesMoney) {
       const int paid = Paid();
       TapAfter(pause);
       Pass(0.3f);
-      EXPECT_EQ(IsAsked(), isAsked && pause < 1.5f) << what << pause;
+      EXPECT_EQ(IsAsked(), pause < asks) << what << pause;
       EXPECT_EQ(Paid() - paid, !IsAsked()) << what << pause;
       if (IsAsked()) GetUI<DialogUILogic>().Close();
       if (IsOpenByName("StallWindow")) GetUI<StallWindow>().Close();
@@ -352,7 +352,7 @@ TEST_F(Touches, PagesWaitForHisAnswerToAQuestionToo) {
                {"the price changes", [&] { StandsFor(stall.mBuy.Object(), std::string("600")); }, false}};
   delay = 1;
   for (const auto& [what, happens, isPaid] : cases) {
-    for (const char* price : {"free", "500"}) StandsFor(stall.mBuy.Object(), std::string(price));
+    for (const char* price : {"free", what}) StandsFor(stall.mBuy.Object(), std::string(price));
     TapAfter(0.6f);
     const int before = Paid();
     Pass(7);
@@ -370,7 +370,7 @@ TEST_F(Touches, PagesWaitForHisAnswerToAQuestionToo) {
 
 TEST_F(Touches, WhatTheGameSendsLaterIsNotAskedAbout) {
   TapAfter(2, {300, 0});
-  gIsUnread = gIsUnchosen = true;
+  gWasUnread = gWasUnchosen = true;
   Pass(0.6f);
   SendServerExchangeGoldType(1);
   EXPECT_EQ(Paid(), 1);

@@ -20,6 +20,7 @@
 #include "tests/fixtures/captain_here.h"
 #include "tests/fixtures/covered.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/dialogs/DialogUILogic.h"
 #include "world/convoys/DazuZaVareEscortReportUILogic.h"
 #include "world/convoys/DazuZaVareEscortUILogic.h"
 #include "world/country/DazuZaVareCountryUILogic.h"
@@ -96,6 +97,7 @@ TEST_F(Convoys, ThreeNewListsAreFree) {
   for (const std::uint32_t spent : {0, 0, 0, 5, 15, 30}) {
     Datas<Escorts>().EscortList.clear();   // none that is too good to lose
     Tap(page, "EscortRefersh");
+    if (spent == 5) Tap(GetUI<DialogUILogic>(), "OKButton");   // it was free until now
     EXPECT_EQ(standin::AmountOf(room, kDiamonds), before - spent);
   }
 }

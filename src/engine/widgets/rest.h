@@ -16,8 +16,8 @@ bool IsWide(const SceneObject& object);     // such a ground
 
 struct Meaning : Component {   // what `StandsFor` says of it
   std::string what;
-  double freeUntil = -1;   // seconds of the clock
-  glm::vec2 place{0};      // in the last frame
+  bool wasFree = false;   // and he hasn't agreed to pay since
+  glm::vec2 place{0};     // in the last frame
   void Update() override { place = Object().position; }
 };
 struct HearsAtOnce : Component {};   // with what stands on it: a battle's controls never rest

@@ -52,6 +52,10 @@ void Tell(const Weak<SceneObject>& object, Call call) {
   if (object && !IsGrey(*object)) TellAlways(object, call);
 }
 
+bool HasHearer(const SceneObject& object) {   // a cover has none: it only keeps touches from what lies below
+  return std::ranges::any_of(object.GetAll<Touchable>(), [](auto& hearer) { return hearer->IsRunning(); });
+}
+
 // Whoever heard of a press hears of its end, though it has been hidden since.
 void EndPress(const Weak<SceneObject>& object) {
   if (!object) return;
@@ -108,12 +112,13 @@ bool IsAnswer(const SceneObject& object) {   // to a question that he has asked 
   const Weak<Asks> question = object.GetInParents<Asks>();
   return question && question->isAsked;
 }
-// A moment ago this was free, or he clicked something else in this place, or words that he hasn't clicked before. The
-// answer to what he has just asked for is no news to whoever knows the game.
+// This was free until now, or a moment ago he clicked something else in this place, or words that he hasn't clicked
+// before. The answer to what he has just asked for is no news to whoever knows the game.
 bool IsUnread(const SceneObject& object, glm::vec2 point) {
+  if (object.GetInParents<HearsAtOnce>()) return false;
   const auto isRecent = [](double at) { return at >= 0 && std::abs(gClock.seconds - at) < 1.5; };
   const Weak<Meaning> meaning = object.Get<Meaning>();
-  if (meaning && isRecent(meaning->freeUntil)) return true;
+  if (meaning && meaning->wasFree) return true;
   if (!isRecent(gClickedAt) || (IsAnswer(object) && gClicked && gClicked == gInput.meant)) return false;
   return gInput.meant.Get() == &object ? !gInput.read.contains(WordsOn(object)) : HasSlippedIn(object, point);
 }
@@ -136,6 +141,8 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   if (!isAnswer && std::exchange(gInput.meant, object) != object) gInput.read.clear();
   gInput.clickPoint = point;
   gInput.wasWayOut = IsWayOut(*object);
+  gWasUnread = gIsUnread && HasHearer(*object);
+  gWasUnchosen = gIsUnchosen && HasHearer(*object);
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
   if (isSame && pause < kDoubleClick) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });
   if (object && !isAnswer) gInput.read.insert(WordsOn(*object));
@@ -259,7 +266,7 @@ List<TouchPoint> FingersDown() {
 
 void KeyPressed(int key) {
   ++gTouches;
-  gIsUnread = gIsUnchosen = false;
+  gIsUnread = gIsUnchosen = gWasUnread = gWasUnchosen = false;
   Tell(gInput.selected, [key](Touchable& hearer) { hearer.HearKey(key); });
 }
 

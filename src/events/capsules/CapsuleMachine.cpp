@@ -18,6 +18,7 @@
 #include "tables/StdCapsuleLevel.h"
 #include "tables/StdCapsuleSynopsis.h"
 #include "tables/StdCapsuleVarWt.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/framework/objects.h"
@@ -108,7 +109,10 @@ void CapsuleMachine::ReloadDatas() {
   mLevel->text = Localise("ID_UtilityLV_1", level);
   const int triesLeft = rules.SureUp - int(state.appendNum);
   mSure->text = triesLeft >= 2 ? Localise("ID_StdCapsule_SureUp", triesLeft) : Localise("ID_StdCapsule_SureUp1");
-  mDrawPrice->Show(rules.MoneyType, int(state.buycnt) < rules.StartCurrencyFree ? 0 : rules.StartCurrency);
+  const int toDraw = int(state.buycnt) < rules.StartCurrencyFree ? 0 : rules.StartCurrency;
+  mDrawPrice->Show(rules.MoneyType, toDraw);
+  const bool isKnown = Datas<SmallGames>().GachaDic.Contains(std::uint32_t(mMachine));
+  StandsFor(mDraw.Object(), !isKnown ? "" : toDraw ? ToText(toDraw) : "free");
   const bool isTop = level >= kLevels;
   mRaisePrice->Show(rules.MoneyType, isTop ? -1 : rules.PursueFree);
   mProtectPrice->Show(rules.MoneyType,
@@ -148,6 +152,7 @@ void CapsuleMachine::Price::Show(int currency, int price) {
   mMoney.SetActive(price > 0);
   GameUtil::SetCurrency(&*mMoney, currency);
   mPrice->text = price < 0 ? "" : price == 0 ? Localise("ID_StdCapsule_StartCurrencyFree") : ToText(price);
+  mPrice.Object().GetOrAdd<ShownPrice>();
 }
 
 bool CapsuleMachine::HasMoney(int price) {

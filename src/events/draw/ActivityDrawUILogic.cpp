@@ -41,6 +41,7 @@
 #include "ui/common/help.h"
 #include "ui/common/rewards.h"
 #include "ui/framework/objects.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_LOTTERY_CORE;
 
 const TemplateOf<ActivityDrawUILogic> kTemplate{"ActivitySmallGameFishing/ActivityDrawFrame"};
@@ -137,6 +138,7 @@ void ActivityDrawUILogic::LotteryDrawBtn::Show(ELotteryWay way) {
   SetRootActive(bool(CostOf(*screen.mLottery, way)));
   const DrawPrice price = screen.PriceOf(way);
   mRead = CostInWords(price);
+  StandsFor(mDraw.Object(), price.IsFree() ? "free" : mRead);
   mDraw.SetText(Localise(kCaptions[way - 1]));
   mFree.SetActive(price.IsFree());
   mCost.SetActive(!price.IsFree());

@@ -87,7 +87,7 @@ void PassWheel::ReloadDatas() {
   const auto wheels = WheelsOf(mGroup);
   mWheels.Fill(wheels.size(), [&](PeaksTaskTagItem& tag, int i) { tag.Show(wheels[i]->name, false); });
   const auto wheel = Chosen();
-  StandsFor(mDraw.Object(), wheel ? wheel->ID : 0);
+  StandsFor(mDraw.Object(), wheel ? Format("{0} {1}", wheel->ID, PriceOf(wheel, DrawnFrom(*wheel))) : "");
   if (!wheel) return;
   auto prizes = GetStdInvitationAwards(wheel->awardGroup);
   mDraw->isEnabled = AnyOf(prizes, [&](auto& award) { return !IsWon(*wheel, *award); });

@@ -13,9 +13,9 @@
 #include "ui/cells/prices.h"
 #include "ui/framework/touch.h"
 
-void MilitarySuppliesLotteryBuyButton::NoteOffer(const std::string& caption, const std::string& price) {
+void MilitarySuppliesLotteryBuyButton::NoteOffer(const std::string& caption, const std::string& price, bool isFree) {
   mRead = Format("{0}: {1}", caption, price);
-  StandsFor(*mRoot, mRead);   // a rebate or a voucher may run out
+  StandsFor(*mRoot, isFree ? "free" : mRead);   // a rebate or a voucher may run out
 }
 void MilitarySuppliesLotteryBuyButton::OnClick() {
   const auto draw = onDraw;   // the page may be drawn anew
@@ -53,7 +53,7 @@ void MilitarySuppliesLotteryBuyButton::ShowRebate(float tenths) {
 }
 
 void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const DrawPrice& price) {
-  NoteOffer(caption, CostInWords(price));
+  NoteOffer(caption, CostInWords(price), price.IsFree());
   mCaption->text = caption;
   if (price.IsFree())
     ShowAmount("", "", true);
@@ -64,7 +64,7 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Dr
   ShowRebate(price.tenths);
 }
 void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Quote& quote, int tenths) {
-  NoteOffer(caption, Format("{0} {1}", quote.currency, quote.price));
+  NoteOffer(caption, Format("{0} {1}", quote.currency, quote.price), quote.price == 0);
   mCaption->text = caption;
   const std::uint32_t before = quote.WithoutVoucher().price;
   const std::string amount = quote.price < before ? Format("[s]{0}[/s] {1}", before, quote.price) : ToText(quote.price);

@@ -16,7 +16,7 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   void ShowSecondPart(const DrawPrice& price);                                          // some items, then money
   void ShowVoucher(int item, int held);                                                 // item 0: none
   void ShowRebate(float tenths);                                                        // 10: none
-  void NoteOffer(const std::string& caption, const std::string& price);
+  void NoteOffer(const std::string& caption, const std::string& price, bool isFree);
   void OnClick();
 
   Click mTouch{this, ".", &MilitarySuppliesLotteryBuyButton::OnClick, nullptr, ""};

@@ -90,7 +90,6 @@ void WheelOfFortureUILogic::ReloadDatas() {
 void WheelOfFortureUILogic::ShowWheels() {
   mActivities = OpenWheels();
   if (!mActivities.Contains(mActivity)) Choose(mActivities.empty() ? 0 : mActivities[0]);
-  StandsFor(mDraw.Object(), mActivity);
   mWheels.SetCurTagIndex(int(std::ranges::find(mActivities, mActivity) - mActivities.begin()));
   mWheels.Fill(mActivities.size(), [&](WheelTag& tag, int i) {
     tag.mLabel->text = ToText(GetMetaData<StdLuckyShootingActivity>(int(mActivities[i]))->activityname);
@@ -138,6 +137,7 @@ void WheelOfFortureUILogic::ShowPrices() {
   const auto wheel = Wheel();
   const bool isForMoney = wheel->consumptiontype == kForMoney;
   const int price = isForMoney ? PriceOfWheel(mActivity, info ? int(info->CurrentRoundOfTimes) + 1 : 1) : 0;
+  StandsFor(mDraw.Object(), Format("{0} {1}", mActivity, price));
   mPriceIcon.SetActive(isForMoney);
   mPrice->text = !isForMoney ? Localise("ID_Lottery_Darw") : price < 0 ? Localise("ID_Data_Error") : ToText(price);
   mTickets->text = isForMoney ? "" : Localise("ID_LuckyShootRemaining_number", info ? info->LuckyShootingTicket : 0);

@@ -30,7 +30,7 @@ static bool IsAwaited() { return !Datas<Call>().team.empty() && Datas<Call>().te
 template <bool isReady>
 static void Answer() {
   Datas<Call>().team.clear();
-  gIsUnread = gIsUnchosen = false;   // this was the question
+  gWasUnread = gWasUnchosen = false;   // this was the question
   if (Datas<SocialTeam>().SocialTeamInfo) Send(CSM_TEAMPVE_BATTLECONFIRM, {.isready = isReady});
 }
 static void OnReceiveBattleConfirm(const TSCM_TEAMPVE_BATTLECONFIRM&) {

@@ -30,6 +30,7 @@
 #include "ui/cells/prices.h"
 #include "ui/common/help.h"
 #include "ui/common/rewards.h"
+#include "ui/framework/touch.h"
 #include "world/raids/PlunderAnimationResultLogic.h"
 #include "world/teams/FormationUILogic.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
@@ -195,6 +196,7 @@ void RichManGameUILogic::ReloadDiceData() {
   mPrice.SetActive(!hasDice);
   GameUtil::SetCurrency(&*mGoldIcon, Voyage::Param(ERichManParamID_GridBuyType));
   mPrice->text = ToText(Voyage::Param(ERichManParamID_GridCurrencyCnt));
+  StandsFor(mLaunchDice.Object(), hasDice ? "die" : mPrice->text);
   ShowRecovery();
 }
 void RichManGameUILogic::ShowRecovery() {

@@ -38,18 +38,12 @@ void RichManGameWindowUILogic::ReloadDatas() {
   mBtn2.SetText(data.BtnText2);
 }
 
-// Closing is heard first, then the button does what it is for: that may open the next window.
 void RichManGameWindowUILogic::OnClose() {
   data.OnClose();
   Close();
 }
-void RichManGameWindowUILogic::OnFirst() {
-  const Callback click = data.Click1;
-  OnClose();
+void RichManGameWindowUILogic::Answer(const Callback& click) {   // he may be asked whether to pay: until then it stays
+  data.OnClose();
   click();
-}
-void RichManGameWindowUILogic::OnSecond() {
-  const Callback click = data.Click2;
-  OnClose();
-  click();
+  Close();
 }

@@ -23,8 +23,9 @@ class RichManGameWindowUILogic : public Screen {
   void OnClose() override;
 
  private:
-  void OnFirst();
-  void OnSecond();
+  void Answer(const Callback& click);
+  void OnFirst() { Answer(data.Click1); }
+  void OnSecond() { Answer(data.Click2); }
   RichManGameWindowData data;
   Child<Label> mProductionTitle{this, "ProductionTitle"}, mOwnerCenter{this, "OwnerCenter"}, mOwnerL{this, "OwnerL"},
       mDescribe{this, "Describe"}, mPropertyRight{this, "PropertyRight"}, mScore{this, "Score"},

@@ -31,6 +31,6 @@ void RenewalUI::OnClickGoButton() {
        {std::pair(skin->moneytype1, skin->moneynum1 * mDays), std::pair(skin->moneytype2, skin->moneynum2 * mDays)})
     if (currency && amount && !GameUtil::GetCanAffordPrice(amount, currency))
       return ShowToast(Localise("ID_Currency_Cant_Afford", GameUtil::GetCurrencyText(currency)), Refusal);
-  HideUI();
   SendToServerNavalPortSkinBuy(std::uint32_t(mSkinId), std::uint32_t(mDays));
+  Close();
 }

@@ -14,6 +14,7 @@
 #include "tables/StdStarCardPrayShop.h"
 #include "ui/cells/prices.h"
 #include "ui/common/help.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_STARMAP;
 using namespace WARSHIP;
 
@@ -86,6 +87,7 @@ void StarAtlasPrayUILogic::PrayButton::Show(int lotteryWay) {
     mLblCostNum->text = Localise("ID_StarMap_Pray_RunOutTimes");
   else if (prayer.toPay == 0)
     mLblCostNum->text = Localise("ID_Shop_free");
+  StandsFor(mButton.Object(), prayer.toPay ? "paid" : "free");
   mLblDisCount.SetActive(prayer.takesTicket);
   mLblDisCount->text =
       prayer.ticketTenths ? DiscountText("ID_Shop_Rebate", prayer.ticketTenths) : Localise("ID_StarMap_Pray_Ticket");

@@ -16,6 +16,7 @@
 #include "tables/StdLotteryCoreConsume.h"
 #include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_LOTTERY_CORE;
 
 void OfferMoreDraws(const StdLotteryCore& lottery, const DrawPrice& price, Callback draw) {
@@ -81,6 +82,7 @@ void CellLotteryDrawBtn::RefleshUI() {
     cell.mCount->text = ReducedText(part.before, part.count);
   });
   mRead = CostInWords(price);
+  StandsFor(mDraw.Object(), price.IsFree() ? "free" : mRead);
   mDiscount.SetActive(price.voucher && !price.IsFree());
   mDiscount.Set(&Label::text, DiscountText("ID_PetShopDiscount", price.voucherTenths));
 }

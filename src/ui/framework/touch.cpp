@@ -76,5 +76,5 @@ void StandsFor(SceneObject& object, const std::string& what) {
   const std::string before = std::exchange(meaning.what, what);
   const bool isScrolled = meaning.place != glm::vec2(object.position);
   if (!before.empty() && before != what && !isScrolled) NoteNews(object);
-  if (before == "free" && before != what) meaning.freeUntil = gClock.seconds;
+  if (before != what) meaning.wasFree = before == "free" || (meaning.wasFree && what != "free");
 }

@@ -91,10 +91,11 @@ Weak<SceneObject> KeyLight::TakeLeft(const SceneObject& page) {
   mLeft.erase(left.base() - 1, mLeft.end());
   return there;
 }
-static bool HasAgreed(const SceneObject& answer) {   // to a question about what he had chosen
+static bool HasAgreed(const SceneObject& answer, const Weak<SceneObject>& there) {   // to what he means by it
   const Weak<Question> question = answer.GetInParents<Question>();
   const bool isRefusal = answer.name == "CancelButton" || IsWayOut(answer);
-  return question && question->isAsked && gClicked.Get() == &answer && !isRefusal;
+  const bool isHis = question && (question->isAsked || (there && there == gAgreedTo));
+  return isHis && gClicked.Get() == &answer && !isRefusal;
 }
 KeyLight::Meant KeyLight::Find() {
   const SceneObject& page = PageMeant();
@@ -104,7 +105,7 @@ KeyLight::Meant KeyLight::Find() {
   const bool hasTurned = next && next->Parent() == before->Parent() && next->IsBelow(page);   // adverts do
   const Weak<SceneObject> there = hasTurned ? next : TakeLeft(page);
   if (there) gKeyFocus = nullptr;   // he doesn't go back to that one
-  return {there, before && HasAgreed(*before) && !gIsKeyLightPale};
+  return {there, before && HasAgreed(*before, there) && !gIsKeyLightPale};
 }
 
 static bool IsSeaInView() { return IsBattleInView() || (IsLessonInView() && &PageMeant() == &Scene().Top()); }

@@ -13,6 +13,7 @@
 #include "tables/StdItem_Stuff.h"
 #include "tables/StdPokemonShop.h"
 #include "ui/cells/prices.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_POKEMON;
 
 const TemplateOf<PetShopWndUILogic> kTemplate{"PetFrameSub/PetShopWnd"};
@@ -63,6 +64,8 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
     mPrice->text = Localise(draw->IsFree() ? "ID_PetShopDiscountPrice2" : "ID_PetShopDiscountPrice", draw->price);
   }
   mPrice->color = GameUtil::GetPriceColor(draw->Due(), draw->currency);
+  mPrice.Object().GetOrAdd<ShownPrice>();
+  StandsFor(mBuyButton.Object(), draw->IsFree() ? "free" : mPrice->text);
 }
 void PetShopWndUILogic::Draw::OnClickBuyButton() {
   const auto way = ELotteryWay(mWay);
