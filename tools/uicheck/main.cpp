@@ -22,7 +22,7 @@
 
 static constexpr const char* kUsage =
     "uicheck [NAME ...] [--pictures DIR] [--size WxH] [--notch] [--add FILE.ui] [--unused] [--missing] [--push N] "
-    "[--chinese] [--noise N] [--touch N] [--seed N]\n"
+    "[--share I/N] [--chinese] [--noise N] [--touch N] [--seed N]\n"
     "  NAME            only screens whose name contains it\n"
     "  --pictures DIR  draws each one into DIR/NAME.png\n"
     "  --size WxH      of the screen, 1280x720 unless given\n"
@@ -33,6 +33,7 @@ static constexpr const char* kUsage =
     "  --push N        only opens and closes each one N times, in a player's lobby;\n"
     "                  with --pictures it draws them as they are then,\n"
     "                  and names the texts that are cut off\n"
+    "  --share I/N     only every Nth of these, from the Ith on: N programs share the work\n"
     "  --chinese       those pictures in Chinese, not in English\n"
     "  --noise N       opens each one once and lets any messages arrive for N frames, best on a build with "
     "sanitizers\n"
@@ -45,6 +46,7 @@ struct Options {
   std::string pictures;
   bool unused = false, missing = false, chinese = false;
   int pushes = 0, noise = 0, touches = 0, seed = 1;
+  Share share;
   view::ivec2 size{1280, 720};
 };
 }
@@ -57,14 +59,17 @@ static void CoverLeftSide() {
 static bool ReadOptions(int count, char** words, Options& options) {
   for (int i = 1; i < count; ++i) {
     const std::string word = words[i];
-    static const List<std::string> kWithValue{"--pictures", "--add",   "--size", "--push",
-                                              "--noise",    "--touch", "--seed"};
+    static const List<std::string> kWithValue{"--pictures", "--add",   "--size",  "--push",
+                                              "--noise",    "--touch", "--share", "--seed"};
     const bool takesValue = kWithValue.Contains(word);
     if (takesValue && i + 1 == count) return false;
     if (word == "--pictures")
       options.pictures = words[++i];
     else if (word == "--size") {
       if (std::sscanf(words[++i], "%dx%d", &options.size.x, &options.size.y) != 2) return false;
+    } else if (word == "--share") {
+      if (std::sscanf(words[++i], "%d/%d", &options.share.first, &options.share.of) != 2 || options.share.of < 1)
+        return false;
     } else if (word == "--unused")
       options.unused = true;
     else if (word == "--push")
@@ -168,8 +173,8 @@ static int Push(const Options& options) {
   std::optional<view::Screen> picture;
   if (!options.pictures.empty()) picture.emplace(view::ScreenOptions{.size = options.size, .headless = true});
   const auto draw = [&](const std::string& name) { DrawPicture(*picture, options.pictures, name); };
-  const PushReport report =
-      PushScreens(options.names, options.pushes, picture ? std::function<void(const std::string&)>(draw) : nullptr);
+  const PushReport report = PushScreens(
+      options.names, options.pushes, picture ? std::function<void(const std::string&)>(draw) : nullptr, options.share);
   for (const std::string& fault : report.faults) std::printf("%s\n", fault.c_str());
   for (const std::string& name : report.withoutOpener)
     std::printf("%s left out: tell in tools/uicheck/openers how a player opens it\n", name.c_str());

@@ -369,7 +369,8 @@ void PourNoise(int frames) {
   gOnLog = onLog;
 }
 
-PushReport PushScreens(const List<std::string>& names, int rounds, std::function<void(const std::string& name)> shown) {
+PushReport PushScreens(const List<std::string>& names, int rounds, std::function<void(const std::string& name)> shown,
+                       Share share) {
   gOnFault = [](const std::string& fault) { gFaults.push_back(fault); };
   gOnLog = [](const LogLine& line) {
     if (line.level >= LogLevel::Error) gFaults.push_back(line.text);
@@ -386,6 +387,8 @@ PushReport PushScreens(const List<std::string>& names, int rounds, std::function
   List<std::string> told;
   Size warm;
   List<std::string> screens = ScreensFor(names);
+  int place = 0;
+  std::erase_if(screens, [&](const std::string&) { return ++place % share.of != share.first % share.of; });
   std::erase_if(screens, [&](const std::string& name) {
     const bool needsOpener = !Opener::All().Contains(name) && NeedsSomethingToShow(name);
     if (needsOpener) report.withoutOpener.push_back(name);
