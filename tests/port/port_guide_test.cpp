@@ -69,6 +69,20 @@ TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
   EXPECT_FALSE(master.IsVisible());
 }
 
+TEST_F(PortGuide, WhatHeIsAskedToTouchHearsItWhileTheMasterSpeaks) {
+  GamePrefs::SetStringValue(PrefsType_NPGuide, "NpGuide_NavalPortInto");
+  Tell(ETaskStatus_complete);
+  Enter();
+  Pass(1);
+  ASSERT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
+  const glm::vec2 task = PlaceOnScreen(CellOf(Bay(), "TaskGrid", 0));
+  PointerDown(0, task);
+  PointerUp(0, task);
+  Pass(1);
+  EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortFirstTask));
+  EXPECT_FALSE(GetUI<NPGuideUILogic>().IsVisible());
+}
+
 TEST_F(PortGuide, WhatTasksHaveLeftBehindNeedsNoWords) {
   Tell(ETaskStatus_getaward);
   Enter();

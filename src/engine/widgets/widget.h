@@ -25,6 +25,7 @@ struct Bounds {
 
   glm::vec2 Size() const { return {right - left, top - bottom}; }
   glm::vec2 Centre() const { return {(left + right) / 2, (bottom + top) / 2}; }
+  bool Has(glm::vec2 point) const { return left <= point.x && point.x <= right && bottom <= point.y && point.y <= top; }
   void Include(glm::vec2 point);
 };
 

@@ -5,19 +5,26 @@ const TemplateOf<UIGuideUILogic> kTemplate{"UIGuideFrame"};
 void UIGuideUILogic::Show(const std::string& story, std::function<void()> next) {
   ShowUI();
   HideTiniTips();
-  mBeside = nullptr;
+  mBeside = mAsked = nullptr;
   mTween.SetActive(true);
   mShade->SetAlpha(1);
   mSpeech->MakeRoomFor(nullptr);
   mNext = std::move(next);
   Tell(story);
 }
-void UIGuideUILogic::Explain(const std::string& story, Weak<SceneObject> spokenOf) {
+void UIGuideUILogic::Explain(const std::string& story, Weak<SceneObject> spokenOf, bool isAsked) {
   constexpr float kClear = 0.01f;   // it goes on taking the touches
   Show(story, [this] { mFinger.Hide(); });
   mShade->SetAlpha(kClear);
   mSpeech->MakeRoomFor(spokenOf);
   mFinger.Light(spokenOf);
+  if (isAsked) mAsked = spokenOf;
+}
+void UIGuideUILogic::OnClickShade() {
+  const Weak<SceneObject> asked = mAsked;
+  if (!asked || !BoundsOnScreen(*asked).Has(LastHitPoint())) return;
+  mSpeech->onNext();
+  EventListener::Get(*asked).Click();
 }
 void UIGuideUILogic::Point(const std::string& hint, Weak<SceneObject> beside) {
   if (!IsVisible()) ShowUI();

@@ -8,15 +8,20 @@ class UIGuideUILogic : public GuideUILogic {
   void HideUI() override;
   void OnUpdate() override;
   void Show(const std::string& story, std::function<void()> next = nullptr);   // `next`: the player has read it
-  void Explain(const std::string& story, Weak<SceneObject> spokenOf);   // which stays in view, in a frame of light
+  // Which stays in view, in a frame of light. If he is asked to touch it, he needn't read on before he does.
+  void Explain(const std::string& story, Weak<SceneObject> spokenOf, bool isAsked = false);
   void Point(const std::string& hint, Weak<SceneObject> beside);        // a hint stays beside a control
   bool ISVisible() const { return IsVisible() && mTween.IsActive(); }   // somebody speaks
 
  private:
+  void OnClickShade();
+
   Node mTween{this, "Tween"};
   Child<Sprite> mShade{this, "Tween/Shade"};
   std::function<void()> mNext;
   GuideFinger mFinger;
   std::string mHint;
   Weak<SceneObject> mBeside;   // none: there is no hint
+  Weak<SceneObject> mAsked;    // to be touched while somebody speaks
+  Click mClickShade{this, "Tween/Shade", &UIGuideUILogic::OnClickShade, nullptr, ""};
 };

@@ -205,10 +205,7 @@ Routine Tour::Hint(Row<StdSteps> step) {
 
 void Tour::OnDropped(SceneObject& item) {
   if (!mDropAt) return;
-  const Bounds place = BoundsOnScreen(*mDropAt);
-  const glm::vec2 dropped = PlaceOnScreen(item);
-  const glm::vec2 off = glm::abs(dropped - place.Centre()) * 2.f;
-  if (off.x <= place.Size().x && off.y <= place.Size().y) mIsClicked = true;
+  if (BoundsOnScreen(*mDropAt).Has(PlaceOnScreen(item))) mIsClicked = true;
 }
 Routine Tour::Drag(Row<StdSteps> step) {
   double seen = gClock.seconds;

@@ -108,26 +108,29 @@ static bool AsksForIt(const StdNPGuid& step) {
   const GuideFinger::Marks marks = MarksOf(step);
   return marks.hasHand || marks.hasFrame || !ToText(step.tips).empty();
 }
-static void Tell(const std::string& story, const Weak<SceneObject>& spokenOf) {
+static void Tell(const StdNPGuid& step, const Weak<SceneObject>& spokenOf) {
   auto& guide = GetUI<NPGuideUILogic>();
-  spokenOf ? guide.Explain(story, spokenOf) : guide.Show(story);
+  const std::string story = Format("{0}|{1}|{2}|{3}", step.NPCname, step.model, step.sound, step.des);
+  spokenOf ? guide.Explain(story, spokenOf, AsksForIt(step)) : guide.Show(story);
 }
 
 Routine NPGuidTask::Teach(GuideStep<StdNPGuid> item) {
   constexpr float kPause = 0.5f;   // seconds until the next step
   const StdNPGuid& step = *item.step;
   if (step.id == kVisit && !HasFriend()) co_return FinishTask();
-  if (const std::string words = ToText(step.des); !words.empty()) {
+  mIsClicked = false;
+  if (!ToText(step.des).empty()) {
     co_await Until([this] { return mIsOver || IsBayOnTop(); });
     if (mIsOver) co_return;
-    Tell(Format("{0}|{1}|{2}|{3}", step.NPCname, step.model, step.sound, words), ShownControl(item.target));
+    mTarget = ShownControl(item.target);
+    Tell(step, mTarget);
     co_await Until([] { return !GetUI<NPGuideUILogic>().ISVisible() || !IsBayOnTop(); });   // he may go ahead
-    GetUI<NPGuideUILogic>().HideUI();
+    Rest();
   }
   if (item.target.empty() || !AsksForIt(step) || mIsOver) co_return;
   mIsAtBuilding = item.target.find("NavalPortBuilding/NavalPort/Building") != std::string::npos;
   const double since = gClock.seconds;
-  for (mIsClicked = false; !mIsClicked && !mIsOver && !IsMissed(step.id, since);) {
+  while (!mIsClicked && !mIsOver && !IsMissed(step.id, since)) {
     PointAt(item);
     co_await NextFrame();
   }
