@@ -10,6 +10,7 @@
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
+#include "engine/widgets/interface.h"
 #include "engine/widgets/key_light.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_count.h"
@@ -91,10 +92,14 @@ static std::string PriceOf(const Weak<SceneObject>& button) {
   for (const Weak<ShownPrice>& shown : PricesOf(*button)) price += shown->Object().Get<Label>()->text;
   return price;
 }
-static std::string WordsOn(const SceneObject& button) {   // "Rank Up 453,600"
-  List<Weak<Label>> labels = button.GetBelow<Label>();
+// What he sees on it, wherever the template keeps that, and its price: "Rank Up 453,600"
+static std::string WordsOn(const SceneObject& button) {
+  const Bounds ground = BoundsOnScreen(button);
+  const Weak<SceneObject> box = button.Parent();
+  List<Weak<Label>> labels = (box ? *box : button).GetBelow<Label>();
+  std::erase_if(labels, [&](auto& label) { return !ground.Has(BoundsOnScreen(label->Object()).Centre()); });
   for (const Weak<ShownPrice>& price : PricesOf(button))
-    if (!price->Object().IsBelow(button)) labels.push_back(price->Object().Get<Label>());
+    if (const Weak<Label> label = price->Object().Get<Label>(); !labels.Contains(label)) labels.push_back(label);
   std::string words;
   for (const Weak<Label>& label : labels)
     if (const std::string text = StripMarkup(label->text); !text.empty()) words += (words.empty() ? "" : " ") + text;

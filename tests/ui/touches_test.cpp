@@ -73,7 +73,9 @@ struct Touches : CaptainHere {
   Touches() {
     AddTemplates(
         "@ DrawStand page\n  Draw button at=0,0\n@ DrawnPrize popup size=600,500\n  Next button at=0,0\n"
-        "@ MarketStall page\n  Price stack at=0,60\n  Buy button=primary at=0,0\n    Label label\n@ StallWindow popup "
+        "@ MarketStall new page\n  Buy button=primary at=0,0\n    Label label\n    About label text=About at=0,200 "
+        "size=90,20\n  "
+        "Price stack at=0,60\n@ StallWindow popup "
         "size=600,500\n  Buy "
         "button "
         "at=0,0\n"
@@ -289,19 +291,22 @@ TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
   SceneObject& beside = GetUIGameObject(*stall.GetGameObject(), "Price")->NewChild("Amount");
   const struct {
     const char *words, *price;
+    float y;   // where the price stands
     bool isPrice;
     const char* question;
-  } cases[] = {{"Buy", "3 left", false, "Buy: go on?"},
-               {"[ff0000]Rank Up[-]", "453,600", true, "Rank Up 453,600: go on?"},
-               {"进阶", "[ff0000]45,3600[-]", true, "进阶 45,3600: go on?"},
-               {"", "", true, "Go on?"}};
+  } cases[] = {{"Buy", "3 left", 60, false, "Buy: go on?"},
+               {"Roll", "20", 0, false, "Roll 20: go on?"},
+               {"[ff0000]Rank Up[-]", "453,600", 60, true, "Rank Up 453,600: go on?"},
+               {"进阶", "[ff0000]45,3600[-]", 60, true, "进阶 45,3600: go on?"},
+               {"", "", 60, true, "Go on?"}};
   beside.Add<Label>();
-  for (const auto& [words, price, isPrice, question] : cases) {
+  for (const auto& [words, price, y, isPrice, question] : cases) {
     TapAfter(2, {300, 0});
     stall.mBuy.SetText("Free");
     TapAfter(2);
     stall.mBuy.SetText(words);
     beside.Get<Label>()->text = price;
+    beside.position.y = y - 60;   // its box is 60 above the button
     if (isPrice) beside.GetOrAdd<ShownPrice>();
     TapAfter(0.6f);
     Pass(0.3f);

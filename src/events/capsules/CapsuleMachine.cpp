@@ -18,7 +18,6 @@
 #include "tables/StdCapsuleLevel.h"
 #include "tables/StdCapsuleSynopsis.h"
 #include "tables/StdCapsuleVarWt.h"
-#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/framework/objects.h"
@@ -152,7 +151,6 @@ void CapsuleMachine::Price::Show(int currency, int price) {
   mMoney.SetActive(price > 0);
   GameUtil::SetCurrency(&*mMoney, currency);
   mPrice->text = price < 0 ? "" : price == 0 ? Localise("ID_StdCapsule_StartCurrencyFree") : ToText(price);
-  mPrice.Object().GetOrAdd<ShownPrice>();
 }
 
 bool CapsuleMachine::HasMoney(int price) {

@@ -24,6 +24,7 @@
 #include "tables/StdRunesSkill.h"
 #include "tables/StdSkill.h"
 #include "ui/cells/commander_pictures.h"
+#include "ui/cells/prices.h"
 #include "ui/common/jumps/MemberGetApproachUILogic.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
@@ -212,6 +213,7 @@ void SkillUpUILogic::SkillPrice::Show(const Cost& cost) {
                                  cost.items[0].Held(), cost.items[0].mCount)
                         : Format("[{0}]{1}[-]", cost.HasMoney() ? "ffffff" : "ff0000",
                                  GameUtil::SpiltMoney(std::uint32_t(cost.money)));
+  mCount.Object().GetOrAdd<ShownPrice>().SetEnabled(!isItem);
 }
 void SkillUpUILogic::SkillPrice::OnPress(SceneObject& pressed, bool isPressed) {
   if (!isPressed || !mItemId) return HideTip();

@@ -11,10 +11,13 @@
 #include "data/global/shops/quote.h"
 #include "data/prices/price_tag.h"
 #include "data/tables/meta_data.h"
+#include "engine/assets/templates.h"
 #include "engine/lang/localise.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/skin.h"
 #include "tables/StdItem_Stuff.h"
+
+const ComponentWord kWord{"ShownPrice", AddPlain<ShownPrice>};
 
 // Bare letters on a golden button are dark, and their red is one that can be read there.
 constexpr Colour4 kLackingOnGold = ColourOf(0xa6, 0x0d, 0x05);

@@ -64,7 +64,6 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
     mPrice->text = Localise(draw->IsFree() ? "ID_PetShopDiscountPrice2" : "ID_PetShopDiscountPrice", draw->price);
   }
   mPrice->color = GameUtil::GetPriceColor(draw->Due(), draw->currency);
-  mPrice.Object().GetOrAdd<ShownPrice>();
   StandsFor(mBuyButton.Object(), draw->IsFree() ? "free" : mPrice->text);
 }
 void PetShopWndUILogic::Draw::OnClickBuyButton() {
