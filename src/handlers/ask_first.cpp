@@ -7,11 +7,11 @@
 #include "core/game_manager.h"
 #include "data/global/store.h"
 #include "engine/lang/localise.h"
+#include "engine/lang/parse.h"
 #include "engine/scene/clock.h"
 #include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
-#include "engine/widgets/key_light.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_count.h"
 #include "net/codec/handlers.h"
@@ -97,12 +97,15 @@ static std::string WordsOn(const SceneObject& button) {
   const Bounds ground = BoundsOnScreen(button);
   const Weak<SceneObject> box = button.Parent();
   List<Weak<Label>> labels = (box ? *box : button).GetBelow<Label>();
-  std::erase_if(labels, [&](auto& label) { return !ground.Has(BoundsOnScreen(label->Object()).Centre()); });
+  std::erase_if(labels, [&](auto& label) {
+    return !label->IsVisible() || !ground.Has(BoundsOnScreen(label->Object()).Centre());
+  });
   for (const Weak<ShownPrice>& price : PricesOf(button))
     if (const Weak<Label> label = price->Object().Get<Label>(); !labels.Contains(label)) labels.push_back(label);
   std::string words;
   for (const Weak<Label>& label : labels)
-    if (const std::string text = StripMarkup(label->text); !text.empty()) words += (words.empty() ? "" : " ") + text;
+    if (const std::string text(Trim(StripMarkup(label->text))); !text.empty())
+      words += (words.empty() ? "" : " ") + text;
   return words;
 }
 
@@ -126,10 +129,8 @@ static std::string QuestionAbout(const SceneObject& touched) {
   return words.empty() ? Localise("ID_PayAtAll") : Localise("ID_PayFor", words);
 }
 static void Ask() {
-  const auto pay = [touched = LatestTouch(), button = gClicked] {
+  const auto pay = [touched = LatestTouch()] {
     Datas<Unread>().agreed.push_back(touched);
-    gAgreedTo = button;
-    if (const Weak<Meaning> meaning = button ? button->Get<Meaning>() : nullptr) meaning->wasFree = false;
     for (const auto& [command, body] : std::exchange(Datas<Unread>().requests, {})) SendBytes(command, body);
   };
   const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
@@ -144,8 +145,18 @@ bool MustAskFirst() {
   if (!IsAskedFor() || ForcedGuideStep()) return false;   // the game sends it, or a guide leaves no choice
   return (gWasUnread || gWasUnchosen) && !HasAgreed();
 }
+// He pays, by the button itself or by a yes to whatever question it led to: now he knows that it isn't free.
+static void NoteAgreed() {
+  if (!gClicked || !IsAskedFor()) return;   // the game sends it
+  const Weak<Question> question = gClicked->GetInParents<Question>();
+  const Weak<SceneObject> button = question ? question->about : gClicked;
+  if (const Weak<Meaning> meaning = button ? button->Get<Meaning>() : nullptr) meaning->wasFree = false;
+}
 bool AskFirst(Command command, const std::string& body) {
-  if (!MustAskFirst()) return false;
+  if (!MustAskFirst()) {
+    NoteAgreed();
+    return false;
+  }
   Unread& unread = Datas<Unread>();
   if (std::exchange(unread.touch, gTouches) != gTouches) {
     unread.requests.clear();

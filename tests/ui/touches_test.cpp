@@ -269,6 +269,20 @@ TEST_F(Touches, WhatHeCannotHaveReadAsksBeforeItTakesMoney) {
     }
 }
 
+TEST_F(Touches, TheLastFreeOneMayGoWhileHisFingerIsDown) {
+  SceneObject& buy = GetUI<MarketStall>().mBuy.Object();
+  StandsFor(buy, std::string("free"));
+  TapAfter(1);
+  Pass(0.42f, 0.02f);
+  PointerDown(0, {0, 0});
+  StandsFor(buy, std::string("500"));   // the answer to the first
+  Pass(0.12f, 0.02f);
+  PointerUp(0, {0, 0});
+  EXPECT_EQ(Paid(), 1);
+  Pass(0.3f);
+  EXPECT_TRUE(IsAsked());
+}
+
 TEST_F(Touches, AWindowThatClosesAsItSellsIsThereToBeReadUntilHeAgrees) {
   for (const std::string answer : {"CancelButton", "OKButton"}) {
     TapAfter(2);
@@ -297,7 +311,7 @@ TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
   } cases[] = {{"Buy", "3 left", 60, false, "Buy: go on?"},
                {"Roll", "20", 0, false, "Roll 20: go on?"},
                {"[ff0000]Rank Up[-]", "453,600", 60, true, "Rank Up 453,600: go on?"},
-               {"进阶", "[ff0000]45,3600[-]", 60, true, "进阶 45,3600: go on?"},
+               {"进阶", "[s]50,4000[/s] [ff0000]45,3600[-]", 60, true, "进阶 45,3600: go on?"},
                {"", "", 60, true, "Go on?"}};
   beside.Add<Label>();
   for (const auto& [words, price, y, isPrice, question] : cases) {
@@ -344,6 +358,9 @@ TEST_F(Touches, AnOkUnderHisFingerWaitsIfHeCannotHaveReadWhatLedToIt) {
   TapAfter(1, ok);
   Pass(0.5f);
   EXPECT_EQ(Paid(), 1);
+  for (const float pause : {2.f, 0.6f}) TapAfter(pause, ok);
+  Pass(0.5f);
+  EXPECT_EQ(Paid(), 2) << "he knows by now that it isn't free";
 }
 
 TEST_F(Touches, PagesWaitForHisAnswerToAQuestionToo) {

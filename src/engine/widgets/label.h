@@ -42,4 +42,4 @@ class Label : public Widget {
   void DrawAsLettering(view::Canvas& canvas, view::Rect place) const;
   mutable std::shared_ptr<const LabelText> mLaid;
 };
-std::string StripMarkup(std::string_view text);
+std::string StripMarkup(std::string_view text);   // and what is struck out

@@ -127,6 +127,7 @@ MarkedText ReadMarkup(std::string_view text, const view::TextStyle& plain) { ret
 
 std::string StripMarkup(std::string_view text) {
   std::string stripped;
-  for (const view::TextRun& run : ReadMarkup(text, {}).runs) stripped += run.text;
+  for (const view::TextRun& run : ReadMarkup(text, {}).runs)
+    if (!run.style.struck) stripped += run.text;
   return WithoutNoMarks(stripped);
 }

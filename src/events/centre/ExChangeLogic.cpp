@@ -1,4 +1,5 @@
 // Things for other things, within a level, a number of times and certain hours.
+#include "core/doors/waiting.h"
 #include "core/text/colours.h"
 #include "core/text/server_time.h"
 #include "data/global/items/cost.h"
@@ -120,5 +121,5 @@ void ExChangeLogic::ShowBox(std::uint32_t exchange) {
 }
 void ExChangeLogic::OnClickOkButton() {
   SendToServerExChange(mCurExchange, 1);
-  mBox.SetActive(false);
+  OnceHeAgrees({this, [this] { mBox.SetActive(false); }});
 }

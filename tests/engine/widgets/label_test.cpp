@@ -12,7 +12,7 @@ TEST(Markup, KnownMarksBecomeStyles) {
   EXPECT_EQ(seen, "a:FFFFFFFF b:FF6452FF c:00FF0080 d:FF6452FF e:FFFFFFFF [x][12]:FFFFFFFF f:FFFFFFFF ");
   EXPECT_TRUE(read.runs[4].style.bold);
   EXPECT_EQ(read.links.back(), "shop");
-  EXPECT_EQ(StripMarkup("[ff0000]3[-]/5 [sup]2[/sup] [open"), "3/5 2 [open");
+  EXPECT_EQ(StripMarkup("[ff0000]3[-]/5 [sup]2[/sup] [s]7[/s][open"), "3/5 2 [open");
   EXPECT_EQ(StripMarkup("[ff0000]" + AsWritten("[b][x[-]") + "[-]!"), "[b][x[-]!");
 }
 
