@@ -69,17 +69,20 @@ TEST_F(PortGuide, TheFirstRewardIsShownAndClaimed) {
   EXPECT_FALSE(master.IsVisible());
 }
 
-TEST_F(PortGuide, WhatHeIsAskedToTouchHearsItWhileTheMasterSpeaks) {
-  GamePrefs::SetStringValue(PrefsType_NPGuide, "NpGuide_NavalPortInto");
+TEST_F(PortGuide, WhoTouchesWhatIsLitReadsOnAndHasDoneWhatHeIsAskedFor) {
   Tell(ETaskStatus_complete);
   Enter();
-  Pass(1);
-  ASSERT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
+  Read();
   const glm::vec2 task = PlaceOnScreen(CellOf(Bay(), "TaskGrid", 0));
-  PointerDown(0, task);
-  PointerUp(0, task);
+  for (const NpGuide stage : {NpGuide_NavalPortInto, NpGuide_NavalPortFirstTask}) {
+    Pass(1);
+    ASSERT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
+    PointerDown(0, task);
+    PointerUp(0, task);
+    Pass(0.6f);
+    EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(stage));
+  }
   Pass(1);
-  EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(NpGuide_NavalPortFirstTask));
   EXPECT_FALSE(GetUI<NPGuideUILogic>().IsVisible());
 }
 

@@ -5,7 +5,7 @@ const TemplateOf<UIGuideUILogic> kTemplate{"UIGuideFrame"};
 void UIGuideUILogic::Show(const std::string& story, std::function<void()> next) {
   ShowUI();
   HideTiniTips();
-  mBeside = mAsked = nullptr;
+  mBeside = mSpokenOf = nullptr;
   mTween.SetActive(true);
   mShade->SetAlpha(1);
   mSpeech->MakeRoomFor(nullptr);
@@ -18,13 +18,14 @@ void UIGuideUILogic::Explain(const std::string& story, Weak<SceneObject> spokenO
   mShade->SetAlpha(kClear);
   mSpeech->MakeRoomFor(spokenOf);
   mFinger.Light(spokenOf);
-  if (isAsked) mAsked = spokenOf;
+  mSpokenOf = spokenOf;
+  mIsAsked = isAsked;
 }
 void UIGuideUILogic::OnClickShade() {
-  const Weak<SceneObject> asked = mAsked;
-  if (!asked || !BoundsOnScreen(*asked).Has(LastHitPoint())) return;
+  const Weak<SceneObject> touched = mSpokenOf;
+  if (!touched || !BoundsOnScreen(*touched).Has(LastHitPoint())) return;
   mSpeech->onNext();
-  EventListener::Get(*asked).Click();
+  if (mIsAsked) EventListener::Get(*touched).Click();
 }
 void UIGuideUILogic::Point(const std::string& hint, Weak<SceneObject> beside) {
   if (!IsVisible()) ShowUI();

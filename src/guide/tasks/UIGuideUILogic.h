@@ -8,7 +8,7 @@ class UIGuideUILogic : public GuideUILogic {
   void HideUI() override;
   void OnUpdate() override;
   void Show(const std::string& story, std::function<void()> next = nullptr);   // `next`: the player has read it
-  // Which stays in view, in a frame of light. If he is asked to touch it, he needn't read on before he does.
+  // Which stays in view, in a frame of light. A touch on it reads on, and counts if he is asked for it.
   void Explain(const std::string& story, Weak<SceneObject> spokenOf, bool isAsked = false);
   void Point(const std::string& hint, Weak<SceneObject> beside);        // a hint stays beside a control
   bool ISVisible() const { return IsVisible() && mTween.IsActive(); }   // somebody speaks
@@ -22,6 +22,7 @@ class UIGuideUILogic : public GuideUILogic {
   GuideFinger mFinger;
   std::string mHint;
   Weak<SceneObject> mBeside;   // none: there is no hint
-  Weak<SceneObject> mAsked;    // to be touched while somebody speaks
+  Weak<SceneObject> mSpokenOf;
+  bool mIsAsked = false;   // to touch it
   Click mClickShade{this, "Tween/Shade", &UIGuideUILogic::OnClickShade, nullptr, ""};
 };
