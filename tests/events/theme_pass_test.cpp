@@ -7,6 +7,8 @@
 #include "data/global/shops/mall_goods.h"
 #include "data/global/shops/web_shop.h"
 #include "data/tables/meta_data.h"
+#include "engine/scene/clock.h"
+#include "engine/widgets/touch_count.h"
 #include "events/navigation/CurrencyExchangeUILogic.h"
 #include "events/passes/ThemeWarorderUILogic.h"
 #include "events/passes/pass.h"
@@ -58,17 +60,22 @@ TEST_F(Theme, MoneyBecomesAnEventsOwnCurrency) {
   constexpr std::uint32_t kOffer = 2132;
   SendToServerExChangeListData();
   SendToServerGetExChangeList();
-  bool isDone = false;
-  ASSERT_TRUE(CurrencyExchangeUILogic::Show(kOffer, 7, [&] { isDone = true; }));
   EXPECT_FALSE(CurrencyExchangeUILogic::Show(1, 7));
-  Pass(0.3f);
-  auto& screen = GetUI<CurrencyExchangeUILogic>();
-  EXPECT_EQ(TextOf(screen, "lblLeftMoneyPrice"), "140");
-  EXPECT_EQ(TextOf(screen, "lblRightMoneyPrice"), "7");
-  Touch(screen, "btnOk");
-  Pass(1);
-  EXPECT_TRUE(isDone);
-  EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond), 860);
+  for (const int left : {860, 720}) {
+    const bool isChosen = left == 860;   // else the page had lit the draw for which he lacks some
+    gClickedAt = gClock.seconds;
+    gWasUnchosen = !isChosen;
+    bool isDone = false;
+    ASSERT_TRUE(CurrencyExchangeUILogic::Show(kOffer, 7, [&] { isDone = true; }));
+    Pass(1);
+    auto& screen = GetUI<CurrencyExchangeUILogic>();
+    EXPECT_EQ(TextOf(screen, "lblLeftMoneyPrice"), "140");
+    EXPECT_EQ(TextOf(screen, "lblRightMoneyPrice"), "7");
+    Touch(screen, "btnOk");
+    Pass(1);
+    EXPECT_EQ(isDone, isChosen);
+    EXPECT_EQ(Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond), left);
+  }
 }
 
 TEST_F(Theme, ThePassFollowsTheStage) {

@@ -11,6 +11,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/scene/routine.h"
+#include "handlers/ask_first.h"
 #include "messages/PROTO_EXCHANGE.h"
 #include "tables/StdItem_Stuff.h"
 #include "ui/cells/prices.h"
@@ -56,7 +57,7 @@ static Cost PriceOf(const TExchangeData& offer, int times) {
 void CurrencyExchangeUILogic::Begin(const TExchangeData& offer, std::uint32_t missing, Callback then) {
   mOffer = offer;
   mMissing = std::max(missing, 1u);
-  mThen = std::move(then);
+  mThen = MustAskFirst() ? Callback() : std::move(then);   // it would pay without a question
   Open<CurrencyExchangeUILogic>();
 }
 int CurrencyExchangeUILogic::Yield() const { return std::max(int(mOffer->ItemTo[0]->Count), 1); }

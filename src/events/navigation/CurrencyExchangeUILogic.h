@@ -13,8 +13,8 @@ struct TSM_COUNT;
 
 class CurrencyExchangeUILogic : public Screen {
  public:
-  // Offers as many exchanges as bring what is missing. `then` runs once it is his. False: the activity has no such
-  // offer. With an item: only what brings that.
+  // Offers as many exchanges as bring what is missing. `then` runs once it is his, if he had chosen that. False: the
+  // activity has no such offer. With an item: only what brings that.
   static bool Show(std::uint32_t activity, std::uint32_t missing, Callback then = {}, int itemId = 0);
   bool IsHidePreUI() const override { return false; }
   void ReloadDatas() override;
