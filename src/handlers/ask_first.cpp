@@ -12,12 +12,14 @@
 #include "engine/scene/routine.h"
 #include "engine/widgets/controls.h"
 #include "engine/widgets/interface.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/label.h"
 #include "engine/widgets/touch_count.h"
 #include "net/codec/handlers.h"
 #include "ui/cells/prices.h"
 #include "ui/common/dialogs/DialogUILogic.h"
 #include "ui/framework/lookup.h"
+#include "ui/framework/touch.h"
 #include "ui/framework/ui_base.h"
 #include "ui/framework/ui_manager.h"
 #include "ui/gamepad/question.h"
@@ -129,8 +131,10 @@ static std::string QuestionAbout(const SceneObject& touched) {
   return words.empty() ? Localise("ID_PayAtAll") : Localise("ID_PayFor", words);
 }
 static void Ask() {
-  const auto pay = [touched = LatestTouch()] {
+  const auto pay = [touched = LatestTouch(), button = gClicked] {
     Datas<Unread>().agreed.push_back(touched);
+    gAgreedTo = button;
+    NoteAgreed(button);
     for (const auto& [command, body] : std::exchange(Datas<Unread>().requests, {})) SendBytes(command, body);
   };
   const auto isDue = [button = gClicked, price = PriceOf(gClicked)] { return !button || PriceOf(button) == price; };
@@ -145,18 +149,8 @@ bool MustAskFirst() {
   if (!IsAskedFor() || ForcedGuideStep()) return false;   // the game sends it, or a guide leaves no choice
   return (gWasUnread || gWasUnchosen) && !HasAgreed();
 }
-// He pays, by the button itself or by a yes to whatever question it led to: now he knows that it isn't free.
-static void NoteAgreed() {
-  if (!gClicked || !IsAskedFor()) return;   // the game sends it
-  const Weak<Question> question = gClicked->GetInParents<Question>();
-  const Weak<SceneObject> button = question ? question->about : gClicked;
-  if (const Weak<Meaning> meaning = button ? button->Get<Meaning>() : nullptr) meaning->wasFree = false;
-}
 bool AskFirst(Command command, const std::string& body) {
-  if (!MustAskFirst()) {
-    NoteAgreed();
-    return false;
-  }
+  if (!MustAskFirst()) return false;
   Unread& unread = Datas<Unread>();
   if (std::exchange(unread.touch, gTouches) != gTouches) {
     unread.requests.clear();

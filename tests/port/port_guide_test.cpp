@@ -75,10 +75,12 @@ TEST_F(PortGuide, WhoTouchesWhatIsLitReadsOnAndHasDoneWhatHeIsAskedFor) {
   Read();
   const glm::vec2 task = PlaceOnScreen(CellOf(Bay(), "TaskGrid", 0));
   for (const NpGuide stage : {NpGuide_NavalPortInto, NpGuide_NavalPortFirstTask}) {
-    Pass(1);
-    ASSERT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
-    PointerDown(0, task);
-    PointerUp(0, task);
+    for (const float pause : {0.6f, 0.9f}) {   // at first he can't have read
+      Pass(pause);
+      ASSERT_TRUE(GetUI<NPGuideUILogic>().ISVisible());
+      PointerDown(0, task);
+      PointerUp(0, task);
+    }
     Pass(0.6f);
     EXPECT_TRUE(GuideManager::GetGuideEndAboatByIndex(stage));
   }

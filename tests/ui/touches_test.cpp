@@ -49,7 +49,11 @@ struct MarketStall : Screen {   // its button says what others make of it
 };
 const TemplateOf<MarketStall> kMarketStall{"MarketStall"};
 struct CostlyStall : Screen {
-  Click mAsk{this, "Ask", [] { ShowDialog(DialogData("Buy it?", "OK", [] { SendServerExchangeGoldType(1); }, "No")); }};
+  void OnAsk() {
+    const auto buy = [] { SendServerExchangeGoldType(1); };
+    ShowDialog(DialogData("Buy it?", "OK", AtPrice([] { return 500; }, buy), "No"));
+  }
+  Click mAsk{this, "Ask", &CostlyStall::OnAsk};
 };
 const TemplateOf<CostlyStall> kCostlyStall{"CostlyStall"};
 struct StallWindow : PopUp {   // closes as he buys

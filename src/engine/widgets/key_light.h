@@ -4,6 +4,7 @@
 
 inline bool gIsKeyLightOn = false;     // until he touches the screen, or clicks
 inline bool gIsKeyLightPale = false;   // the page has lit it, and not he
+inline Weak<SceneObject> gAgreedTo;    // he was asked whether he means this button, and has said yes
 
 // A page begins there, and not at its golden button. On words or a mark a press means what lies beneath them.
 struct PadStart : Component {};

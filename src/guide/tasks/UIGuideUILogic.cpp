@@ -23,7 +23,8 @@ void UIGuideUILogic::Explain(const std::string& story, Weak<SceneObject> spokenO
 }
 void UIGuideUILogic::OnClickShade() {
   const Weak<SceneObject> touched = mSpokenOf;
-  if (!touched || !BoundsOnScreen(*touched).Has(LastHitPoint())) return;
+  const bool canReadOn = NextButton()->IsActiveInHierarchy();
+  if (!canReadOn || !touched || !BoundsOnScreen(*touched).Has(LastHitPoint())) return;
   mSpeech->onNext();
   if (mIsAsked) EventListener::Get(*touched).Click();
 }

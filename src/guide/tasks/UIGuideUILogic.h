@@ -8,7 +8,7 @@ class UIGuideUILogic : public GuideUILogic {
   void HideUI() override;
   void OnUpdate() override;
   void Show(const std::string& story, std::function<void()> next = nullptr);   // `next`: the player has read it
-  // Which stays in view, in a frame of light. A touch on it reads on, and counts if he is asked for it.
+  // Which stays in view and is lit. A touch on it reads on as the button does, and counts if he is asked for it.
   void Explain(const std::string& story, Weak<SceneObject> spokenOf, bool isAsked = false);
   void Point(const std::string& hint, Weak<SceneObject> beside);        // a hint stays beside a control
   bool ISVisible() const { return IsVisible() && mTween.IsActive(); }   // somebody speaks

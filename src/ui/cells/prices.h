@@ -3,6 +3,8 @@
 #include "core/callback.h"
 #include "data/global/items/cost.h"
 #include "engine/scene/component.h"
+#include "engine/widgets/touch_count.h"
+#include "ui/framework/touch.h"
 
 class Label;
 class Sprite;
@@ -28,9 +30,11 @@ void TellPriceChanged();
 //   Ask(text, AtPrice([this] { return mBought; }, {this, &Attempts::Buy}));
 template <std::invocable Price>
 Callback AtPrice(Price priceNow, Callback pay) {
-  return [priceNow, agreed = priceNow(), pay] {
+  return [priceNow, agreed = priceNow(), pay, button = gClicked] {
     if (!pay) return;   // its page has gone, and what `priceNow` asks there
-    priceNow() == agreed ? pay() : TellPriceChanged();
+    if (priceNow() != agreed) return TellPriceChanged();
+    NoteAgreed(button);
+    pay();
   };
 }
 

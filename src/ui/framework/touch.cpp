@@ -78,3 +78,6 @@ void StandsFor(SceneObject& object, const std::string& what) {
   if (!before.empty() && before != what && !isScrolled) NoteNews(object);
   if (before != what) meaning.wasFree = before == "free" || (meaning.wasFree && what != "free");
 }
+void NoteAgreed(const Weak<SceneObject>& button) {
+  if (const Weak<Meaning> meaning = button ? button->Get<Meaning>() : nullptr) meaning->wasFree = false;
+}

@@ -22,6 +22,7 @@ void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler);
 //   StandsFor(mBuy.Object(), mPrice->text);   StandsFor(*mRoot, mail.id);
 void StandsFor(SceneObject& object, const std::string& what);
 void StandsFor(SceneObject& object, std::integral auto id) { StandsFor(object, id ? ToText(id) : std::string()); }
+void NoteAgreed(const Weak<SceneObject>& button);   // he has said that he pays for what was free there
 
 void ResizeColliderBox(Weak<SceneObject> object);   // a tenth larger at each call, for fingers
 void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& soundName = "UI_Button",

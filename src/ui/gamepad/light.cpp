@@ -94,7 +94,7 @@ Weak<SceneObject> KeyLight::TakeLeft(const SceneObject& page) {
 static bool HasAgreed(const SceneObject& answer, const Weak<SceneObject>& there) {   // to what he means by it
   const Weak<Question> question = answer.GetInParents<Question>();
   const bool isRefusal = answer.name == "CancelButton" || IsWayOut(answer);
-  const bool isHis = question && (question->isAsked || (there && there == question->about));
+  const bool isHis = question && (question->isAsked || (there && there == gAgreedTo));
   return isHis && gClicked.Get() == &answer && !isRefusal;
 }
 KeyLight::Meant KeyLight::Find() {

@@ -2,6 +2,7 @@
 #include "ui/gamepad/question.h"
 
 #include "engine/assets/templates.h"
+#include "engine/widgets/key_light.h"
 #include "engine/widgets/touch_count.h"
 
 const ComponentWord kWord{"Question", AddPlain<Question>};
@@ -10,6 +11,6 @@ void Question::OnEnable() {
   ++gQuestions;
   isAsked = IsAskedFor() && !gWasUnread && !gWasUnchosen;
   if (gClicked && gClicked->IsBelow(Object())) gClicked = nullptr;   // that was another question, in the same window
-  about = IsAskedFor() ? gClicked : nullptr;
+  gAgreedTo = nullptr;
   NoteNews(Object());
 }

@@ -7,7 +7,6 @@ inline int gQuestions = 0;   // that are in view
 
 struct Question : Asks {
   bool isEitherOr = false;   // "Cancel" does something, too
-  Weak<SceneObject> about;   // what he clicked before it came
   void OnEnable() override;
   void OnDisable() override { --gQuestions; }
 };
