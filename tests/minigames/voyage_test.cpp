@@ -17,6 +17,8 @@
 #include "tests/fixtures/lobby.h"
 #include "tests/fixtures/lobby_in_time.h"
 #include "tools/standin/servers/world/purse.h"
+#include "ui/common/dialogs/DialogUILogic.h"
+#include "ui/framework/touch.h"
 using namespace PROTO_SOCIAL_RICH_MAN;
 
 namespace {
@@ -209,8 +211,16 @@ TEST_F(BoardOfVoyages, AHouseCostsWhatItsRowSays) {
     return GetUIGameObject(*window->GetGameObject(), node)->Get<Texture>()->path;
   };
   EXPECT_NE(icon("GoldIcon"), icon("ScoreSprite")) << "its toll is paid in points";
+  SetLocalText("ID_PayFor", "{0}?");
+  for (const char* price : {"free", ""})   // so he is asked
+    StandsFor(*GetUIGameObject(*window->GetGameObject(), "Btn"), std::string(price));
   Touch(*window, "Btn");
   Pass(0.5f);
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "ID_RichManBuyRoom 30?");
+  EXPECT_TRUE(window->IsVisible());
+  Touch(GetUI<DialogUILogic>(), "OKButton");
+  Pass(0.5f);
+  EXPECT_FALSE(window->IsVisible());
   EXPECT_EQ(ToText(Voyage::GridOf(5)->GirdOwner), room.role);
   EXPECT_EQ(FormReport(*Datas<RichMan>().RichManReports.back(), "{5}"), Voyage::GetRuleLatticeTypeName(5));
   EXPECT_EQ(standin::AmountOf(room, kDiamonds), diamonds - 30);
