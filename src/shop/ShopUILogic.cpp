@@ -231,7 +231,7 @@ void ShopUILogic::SetRefreshObjActive() {
     mRefreshPrice->text = Localise("ID_Shop_FreeOne");
     mRefreshPrice->color = Colour4();
   }
-  StandsFor(mRefreshButton.Object(), isFree ? "free" : mRefreshPrice->text);
+  StandsFor(mRefreshButton.Object(), isFree ? kFreeNow : mRefreshPrice->text);
 }
 void ShopUILogic::OnClickRefresh() {
   constexpr int kShelvesFill = 46;   // of StdUiSound

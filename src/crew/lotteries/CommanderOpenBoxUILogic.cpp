@@ -200,7 +200,7 @@ void CommanderOpenBoxUILogic::PrefabCurrency::Show(int itemId, const std::string
 void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
   const int voucher = int(price.voucher);
   mRead = CostInWords(price);
-  StandsFor(mDraw.Object(), price.IsFree() ? "free" : mRead);
+  StandsFor(mDraw.Object(), price.IsFree() ? kFreeNow : mRead);
   mVoucher->text = voucher ? VoucherText(voucher, GameUtil::GetCurrencyOrItemNum(voucher)) : "";
   if (price.IsFree()) return mParts.Fill(1, [](PrefabCurrency& cell, int) { cell.Show(0, Localise("ID_Free")); });
   mParts.Fill(price.parts.size(), [&](PrefabCurrency& cell, int i) {

@@ -121,7 +121,7 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   const RecruitPay pay = PayForRecruit(*mHouse, int(screen.mRecruitCnt));
   const bool isMoney = !pay.isFree && pay.way == RecruitPay::Money;
   mFree.SetActive(pay.isFree);
-  StandsFor(mRecruit.Object(), pay.isFree ? "free" : ToText(int(pay.way)));
+  StandsFor(mRecruit.Object(), pay.isFree ? kFreeNow : ToText(int(pay.way)));
   mCost.Object().GetOrAdd<ShownPrice>().SetEnabled(isMoney);
   mItemIcon.SetActive(pay.way != RecruitPay::Money);
   mCostIcon.SetActive(isMoney);

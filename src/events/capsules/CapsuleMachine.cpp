@@ -111,7 +111,7 @@ void CapsuleMachine::ReloadDatas() {
   const int toDraw = int(state.buycnt) < rules.StartCurrencyFree ? 0 : rules.StartCurrency;
   mDrawPrice->Show(rules.MoneyType, toDraw);
   const bool isKnown = Datas<SmallGames>().GachaDic.Contains(std::uint32_t(mMachine));
-  StandsFor(mDraw.Object(), !isKnown ? "" : toDraw ? ToText(toDraw) : "free");
+  StandsFor(mDraw.Object(), !isKnown ? "" : toDraw ? ToText(toDraw) : kFreeNow);
   const bool isTop = level >= kLevels;
   mRaisePrice->Show(rules.MoneyType, isTop ? -1 : rules.PursueFree);
   mProtectPrice->Show(rules.MoneyType,

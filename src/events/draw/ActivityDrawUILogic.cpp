@@ -138,7 +138,7 @@ void ActivityDrawUILogic::LotteryDrawBtn::Show(ELotteryWay way) {
   SetRootActive(bool(CostOf(*screen.mLottery, way)));
   const DrawPrice price = screen.PriceOf(way);
   mRead = CostInWords(price);
-  StandsFor(mDraw.Object(), price.IsFree() ? "free" : mRead);
+  StandsFor(mDraw.Object(), price.IsFree() ? kFreeNow : mRead);
   mDraw.SetText(Localise(kCaptions[way - 1]));
   mFree.SetActive(price.IsFree());
   mCost.SetActive(!price.IsFree());

@@ -15,7 +15,7 @@
 
 void MilitarySuppliesLotteryBuyButton::NoteOffer(const std::string& caption, const std::string& price, bool isFree) {
   mRead = Format("{0}: {1}", caption, price);
-  StandsFor(*mRoot, isFree ? "free" : mRead);   // a rebate or a voucher may run out
+  StandsFor(*mRoot, isFree ? kFreeNow : mRead);   // a rebate or a voucher may run out
 }
 void MilitarySuppliesLotteryBuyButton::OnClick() {
   const auto draw = onDraw;   // the page may be drawn anew

@@ -194,7 +194,7 @@ void DiamondBattleUILogic::ShowCosts() {
   const bool isFree = used < rules->FreeRefreshCount || paid >= int(prices.size());
   mRefreshIcon.SetActive(!isFree);
   mRefreshPrice->text = isFree ? Localise("ID_Free") : PriceText(currencies[paid], prices[paid]);
-  StandsFor(mRefresh.Object(), !info ? "" : isFree ? "free" : ToText(prices[paid]));
+  StandsFor(mRefresh.Object(), !info ? "" : isFree ? kFreeNow : ToText(prices[paid]));
   if (!isFree) mRefreshIcon->spriteName = GameUtil::GetCurrencyIcon(currencies[paid]);
 }
 

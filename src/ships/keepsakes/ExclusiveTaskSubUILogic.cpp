@@ -85,7 +85,7 @@ void ExclusiveTaskSubUILogic::ShowRefresh(const Info& info) {
   btnTaskReflesh.SetActive(isRunning && info.IsRandom);
   lblBtnTaskRefleshDesc.SetActive(isRunning && isFree);
   goCost.SetActive(isRunning && !isFree);
-  StandsFor(btnTaskReflesh.Object(), isFree ? "free" : "paid");
+  StandsFor(btnTaskReflesh.Object(), isFree ? kFreeNow : "paid");
   lblBtnTaskRefleshDesc->text = Localise("ID_Exclusive_Desc_20", free - used, free);
   lblCostNum->text =
       Localise(used < all ? "ID_Exclusive_Desc_21" : "ID_Exclusive_Desc_22", Get(RefreshPrice), all - used, all);

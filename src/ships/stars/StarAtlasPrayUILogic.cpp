@@ -87,7 +87,7 @@ void StarAtlasPrayUILogic::PrayButton::Show(int lotteryWay) {
     mLblCostNum->text = Localise("ID_StarMap_Pray_RunOutTimes");
   else if (prayer.toPay == 0)
     mLblCostNum->text = Localise("ID_Shop_free");
-  StandsFor(mButton.Object(), prayer.toPay ? "paid" : "free");
+  StandsFor(mButton.Object(), prayer.toPay ? "paid" : kFreeNow);
   mLblDisCount.SetActive(prayer.takesTicket);
   mLblDisCount->text =
       prayer.ticketTenths ? DiscountText("ID_Shop_Rebate", prayer.ticketTenths) : Localise("ID_StarMap_Pray_Ticket");

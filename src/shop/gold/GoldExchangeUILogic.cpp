@@ -50,7 +50,7 @@ void GoldExchangeUILogic::ReloadDatas() {
   const GoldExchangeOffer offer = NextGoldExchanges(1), ten = NextGoldExchanges(10);
   ShowPrice(Cost(offer.from, offer.price), *mFromPrice, *mFromMoneyIcon);
   if (offer.price == 0) mFromPrice->text = Localise("ID_Shop_free");
-  StandsFor(mOneBuyButton.Object(), !info ? "" : offer.price ? mFromPrice->text : "free");
+  StandsFor(mOneBuyButton.Object(), !info ? "" : offer.price ? mFromPrice->text : kFreeNow);
   ShowPrice(Cost(ten.from, ten.price), *mTenPrice, *mTenMoneyIcon);
   mToMoneyIcon->spriteName = GameUtil::GetCurrencyIcon(offer.to);
   mToPrice->text = GameUtil::SpiltMoney(std::uint32_t(offer.amount));

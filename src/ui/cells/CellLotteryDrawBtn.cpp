@@ -82,7 +82,7 @@ void CellLotteryDrawBtn::RefleshUI() {
     cell.mCount->text = ReducedText(part.before, part.count);
   });
   mRead = CostInWords(price);
-  StandsFor(mDraw.Object(), price.IsFree() ? "free" : mRead);
+  StandsFor(mDraw.Object(), price.IsFree() ? kFreeNow : mRead);
   mDiscount.SetActive(price.voucher && !price.IsFree());
   mDiscount.Set(&Label::text, DiscountText("ID_PetShopDiscount", price.voucherTenths));
 }

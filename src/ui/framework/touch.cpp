@@ -76,7 +76,7 @@ void StandsFor(SceneObject& object, const std::string& what) {
   const std::string before = std::exchange(meaning.what, what);
   const bool isScrolled = meaning.place != glm::vec2(object.position);
   if (!before.empty() && before != what && !isScrolled) NoteNews(object);
-  if (before != what) meaning.wasFree = before == "free" || (meaning.wasFree && what != "free");
+  if (before != what) meaning.wasFree = before == kFreeNow || (meaning.wasFree && what != kFreeNow);
 }
 void NoteAgreed(const Weak<SceneObject>& button) {
   if (const Weak<Meaning> meaning = button ? button->Get<Meaning>() : nullptr) meaning->wasFree = false;

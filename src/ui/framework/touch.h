@@ -17,9 +17,11 @@ void AddPressCallback(Weak<SceneObject> object, const PressHandler& handler);
 void AddHoverCallback(Weak<SceneObject> object, const PressHandler& handler);
 void AddKeyPressCallback(Weak<SceneObject> object, const KeyHandler& handler);
 
-// What others can change under his finger: a button's price or "free", a row's person, 0 or "" for nothing. Said
+inline constexpr const char* kFreeNow = "free";   // the first price after it asks before it is paid
+
+// What others can change under his finger: a button's price or kFreeNow, a row's person, 0 or "" for nothing. Said
 // whenever it is drawn; another one than before, in the same place, is news.
-//   StandsFor(mBuy.Object(), mPrice->text);   StandsFor(*mRoot, mail.id);
+//   StandsFor(mBuy.Object(), isFree ? kFreeNow : mPrice->text);   StandsFor(*mRoot, mail.id);
 void StandsFor(SceneObject& object, const std::string& what);
 void StandsFor(SceneObject& object, std::integral auto id) { StandsFor(object, id ? ToText(id) : std::string()); }
 void NoteAgreed(const Weak<SceneObject>& button);   // he has said that he pays for what was free there

@@ -101,7 +101,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
-  StandsFor(mRefresh.Object(), !today ? "" : amount < 1 ? "free" : Format("{0} {1}", takesItem, amount));
+  StandsFor(mRefresh.Object(), !today ? "" : amount < 1 ? kFreeNow : Format("{0} {1}", takesItem, amount));
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && amount > 0);
   if (takesItem) mCostItem->path = GameUtil::GetItemIcon(price.items[0].id);

@@ -64,7 +64,7 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
     mPrice->text = Localise(draw->IsFree() ? "ID_PetShopDiscountPrice2" : "ID_PetShopDiscountPrice", draw->price);
   }
   mPrice->color = GameUtil::GetPriceColor(draw->Due(), draw->currency);
-  StandsFor(mBuyButton.Object(), draw->IsFree() ? "free" : mPrice->text);
+  StandsFor(mBuyButton.Object(), draw->IsFree() ? kFreeNow : mPrice->text);
 }
 void PetShopWndUILogic::Draw::OnClickBuyButton() {
   const auto way = ELotteryWay(mWay);
