@@ -5,6 +5,7 @@
 #include "core/doors/guide.h"
 #include "core/doors/waiting.h"
 #include "core/game_manager.h"
+#include "data/global/player/money.h"
 #include "data/global/store.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -94,7 +95,12 @@ static std::string PriceOf(const Weak<SceneObject>& button) {
   for (const Weak<ShownPrice>& shown : PricesOf(*button)) price += shown->Object().Get<Label>()->text;
   return price;
 }
-// What he sees on it, wherever the template keeps that, and its price: "Rank Up 453,600"
+static std::string TextOf(const Label& label) {
+  const std::string text(Trim(StripMarkup(label.text)));
+  const Weak<ShownPrice> price = label.Object().Get<ShownPrice>();
+  return price && price->currency ? text + " " + GameUtil::GetCurrencyText(price->currency) : text;
+}
+// What he sees on it, wherever the template keeps that, and its price: "Rank Up 453,600 Gold"
 static std::string WordsOn(const SceneObject& button) {
   const Bounds ground = BoundsOnScreen(button);
   const Weak<SceneObject> box = button.Parent();
@@ -106,8 +112,7 @@ static std::string WordsOn(const SceneObject& button) {
     if (const Weak<Label> label = price->Object().Get<Label>(); !labels.Contains(label)) labels.push_back(label);
   std::string words;
   for (const Weak<Label>& label : labels)
-    if (const std::string text(Trim(StripMarkup(label->text))); !text.empty())
-      words += (words.empty() ? "" : " ") + text;
+    if (const std::string text = TextOf(*label); !text.empty()) words += (words.empty() ? "" : " ") + text;
   return words;
 }
 

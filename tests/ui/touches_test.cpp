@@ -15,6 +15,7 @@
 #include "messages/PROTO_MONDAYSHOP.h"
 #include "messages/PROTO_ROOM_MAIN.h"
 #include "messages/PROTO_SKILL.h"
+#include "messages/WARSHIP.h"
 #include "ships/skills/SkillUILogic.h"
 #include "tests/fixtures/captain_here.h"
 #include "ui/cells/prices.h"
@@ -306,6 +307,7 @@ TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
   SetLocalText("ID_PayFor", "{0}: go on?");
   SetLocalText("ID_PayAtAll", "Go on?");
   auto& stall = GetUI<MarketStall>();
+  SetLocalText("ID_Gold", "Gold");
   SceneObject& beside = GetUIGameObject(*stall.GetGameObject(), "Price")->NewChild("Amount");
   const struct {
     const char *words, *price;
@@ -314,8 +316,8 @@ TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
     const char* question;
   } cases[] = {{"Buy", "3 left", 60, false, "Buy: go on?"},
                {"Roll", "20", 0, false, "Roll 20: go on?"},
-               {"[ff0000]Rank Up[-]", "453,600", 60, true, "Rank Up 453,600: go on?"},
-               {"进阶", "[s]50,4000[/s] [ff0000]45,3600[-]", 60, true, "进阶 45,3600: go on?"},
+               {"[ff0000]Rank Up[-]", "453,600", 60, true, "Rank Up 453,600 Gold: go on?"},
+               {"进阶", "[s]50,4000[/s] [ff0000]45,3600[-]", 60, true, "进阶 45,3600 Gold: go on?"},
                {"", "", 60, true, "Go on?"}};
   beside.Add<Label>();
   for (const auto& [words, price, y, isPrice, question] : cases) {
@@ -325,7 +327,7 @@ TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
     stall.mBuy.SetText(words);
     beside.Get<Label>()->text = price;
     beside.position.y = y - 60;   // its box is 60 above the button
-    if (isPrice) beside.GetOrAdd<ShownPrice>();
+    if (isPrice) NameCurrency(*beside.Get<Label>(), *price ? WARSHIP::ECurrencyType_Gold : 0);
     TapAfter(0.6f);
     Pass(0.3f);
     EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), question);

@@ -126,6 +126,24 @@ TEST_F(Convoys, AChoiceIsOverWhenOtherCargoesCome) {
 
 static bool Has(const std::string& text, const std::string& part) { return text.find(part) != std::string::npos; }
 
+TEST_F(Convoys, HisChoiceStaysWhileHeKeepsTheOldList) {
+  SetServerTime(1'766'577'600);   // noon
+  SetLocalText("ID_PayFor", "{0}?");
+  auto& page = Open<DazuZaVareEscortUILogic>();
+  Pass(0.5f);
+  for (int free = 0; free < 3; ++free) {
+    Datas<Escorts>().EscortList.clear();   // none that is too good to lose
+    Tap(page, "EscortRefersh");
+  }
+  for (const auto& cargo : Datas<Escorts>().EscortList) cargo->CargoLevel = 1;
+  TapCell(page, "Grid", 1);
+  Tap(page, "EscortRefersh");
+  EXPECT_TRUE(Has(TextOf(GetUI<DialogUILogic>(), "Description"), "5"));
+  Tap(GetUI<DialogUILogic>(), "CancelButton");
+  Tap(page, "EscorStart");
+  EXPECT_EQ(Datas<Escorts>().EscrotIngList.size(), 1u);
+}
+
 TEST_F(Convoys, WhatTheCountryGivesIsListedWhileItLasts) {
   SendSLGGetCountryList();
   SendSLGGetMyCountryRoleInfo();

@@ -196,6 +196,7 @@ void CommanderOpenBoxUILogic::PrefabCurrency::Show(int itemId, const std::string
   mIcon.SetActive(itemId != 0);
   if (itemId) mIcon->path = GameUtil::GetItemIcon(itemId);
   mPrice->text = amount;
+  NameCurrency(*mPrice, itemId);
 }
 void CommanderOpenBoxUILogic::PrefabPrice::Show(const DrawPrice& price) {
   const int voucher = int(price.voucher);

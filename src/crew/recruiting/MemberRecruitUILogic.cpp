@@ -122,7 +122,8 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   const bool isMoney = !pay.isFree && pay.way == RecruitPay::Money;
   mFree.SetActive(pay.isFree);
   StandsFor(mRecruit.Object(), pay.isFree ? kFreeNow : ToText(int(pay.way)));
-  mCost.Object().GetOrAdd<ShownPrice>().SetEnabled(isMoney);
+  NameCurrency(*mCost, isMoney ? pay.currency : 0);
+  mCost.Object().Get<ShownPrice>()->SetEnabled(isMoney);
   mItemIcon.SetActive(pay.way != RecruitPay::Money);
   mCostIcon.SetActive(isMoney);
   mItemIcon->path = pay.itemId ? GameUtil::GetItemIcon(pay.itemId) : "";

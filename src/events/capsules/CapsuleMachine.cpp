@@ -18,6 +18,7 @@
 #include "tables/StdCapsuleLevel.h"
 #include "tables/StdCapsuleSynopsis.h"
 #include "tables/StdCapsuleVarWt.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/common/help.h"
 #include "ui/framework/objects.h"
@@ -150,6 +151,7 @@ void CapsuleMachine::Step::Show(const StdCapsule& machine, int kind, int level, 
 void CapsuleMachine::Price::Show(int currency, int price) {
   mMoney.SetActive(price > 0);
   GameUtil::SetCurrency(&*mMoney, currency);
+  NameCurrency(*mPrice, price > 0 ? currency : 0);
   mPrice->text = price < 0 ? "" : price == 0 ? Localise("ID_StdCapsule_StartCurrencyFree") : ToText(price);
 }
 

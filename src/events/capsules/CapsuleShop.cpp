@@ -13,6 +13,7 @@
 #include "tables/StdCapsuleCommodity.h"
 #include "tables/StdCapsuleExchange.h"
 #include "tables/StdItem_Stuff.h"
+#include "ui/cells/prices.h"
 
 static int BoughtOf(int machine, int goods) {
   const Gacha* state = Datas<SmallGames>().GachaDic.TryGet(std::uint32_t(machine));
@@ -54,6 +55,7 @@ void CapsuleShop::Goods::Show(int machine, const StdCapsuleCommodity& goods) {
   mLimit->text = goods.Limit_Num ? Format("{0}/{1}", bought, goods.Limit_Num) : "";
   GameUtil::SetCurrency(&*mMoney, goods.MoneyType);
   mPrice->text = ToText(goods.MoneyNum);
+  NameCurrency(*mPrice, goods.MoneyType);
   mPrice->color = GameUtil::GetPriceColorWhiteAndRed(goods.MoneyNum, goods.MoneyType);
   mSoldOut.SetActive(isSoldOut);
   const auto item = FindMetaData<StdItem_Stuff>(goods.CommodityItem);

@@ -149,6 +149,7 @@ void CarnivalScreen::ShowBargain(const DailyEvent& event, int day) {
   mYuanJia->text = Localise("ID_Carnival_YuanJia", bargain->price);
   mXianJia->text = Localise("ID_Carnival_XianJia", "");
   mPrice->text = ToText(bargain->discounts);
+  NameCurrency(*mPrice, bargain->currency_type);
   mLimitCurrency->spriteName = GameUtil::GetCurrencyIcon(bargain->currency_type);
   mLimitBuyButton->isEnabled = !isBought && event.IsOpen(day);
   mLimitBuyButton.SetText(Localise(isBought ? "ID_Shop_CanNotBuy" : "ID_Shop_BuyTitle"));

@@ -123,6 +123,7 @@ void LotteryCoreTurntableUILogic::OnEnd() {
 }
 Routine LotteryCoreTurntableUILogic::Turn(int place) {
   const int places = std::max(mPrizes.Size(), 1), steps = 3 * places + (place - mLight + places) % places;
+  for (int i = 0; i < mButtons.Size(); ++i) mButtons[i].Rest();
   for (int step = 1; step <= steps; ++step) {
     Light((mLight + 1) % places);
     UISoundPlayer::PlayUISound(Tick);

@@ -94,6 +94,7 @@ void JackpotBoard::ShowPrice() {
   mPriceIcon.SetActive(tickets == 0);
   GameUtil::SetCurrency(&*mPriceIcon, rules->potcurrencytype);
   mRead = tickets ? "ticket" : ToText(rules->priceonce);
+  NameCurrency(*mPrice, tickets ? 0 : rules->potcurrencytype);
   mPrice->text = tickets ? Localise("ID_JACKPOT_WPCJ", tickets) : ToText(rules->priceonce);
 }
 static std::string TierOf(const TLogUnit& won) {

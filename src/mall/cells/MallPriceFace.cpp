@@ -4,6 +4,7 @@
 #include "data/global/player/money.h"
 #include "engine/widgets/controls.h"
 #include "handlers/shops/mall.h"
+#include "ui/cells/prices.h"
 
 static std::string Struck(const std::string& text) { return text.empty() ? "" : Format("[s]{0}[/s]", text); }
 
@@ -13,6 +14,7 @@ void MallPriceFace::Show(const MallPrice& price, int count) {
   mCoins.SetActive(item != 0);
   mMoney.SetActive(item == 0);
   GameUtil::SetCurrency(&*mCoin, item);
+  NameCurrency(*mAmount, item);
   if (!mEnough) mEnough = mAmount->color;
   mAmount->color = GameUtil::GetCanAffordPrice(amount, item) ? *mEnough : GameUtil::GetPriceColor(amount, item);
   mAmount->text = GameUtil::SpiltMoney(std::uint32_t(amount));

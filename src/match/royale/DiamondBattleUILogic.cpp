@@ -199,9 +199,11 @@ void DiamondBattleUILogic::ShowCosts() {
 }
 
 void DiamondBattleUILogic::OnRefershShip() {
-  mChosen = 0;
-  mIsOfferAwaited = true;
   SendServerDiamondBattleRefresh(mBattle);
+  OnceHeAgrees({this, [this] {
+                  mChosen = 0;
+                  mIsOfferAwaited = true;
+                }});
 }
 
 // Into the battle

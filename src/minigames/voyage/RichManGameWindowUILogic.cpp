@@ -3,6 +3,7 @@
 #include "core/text/durations.h"
 #include "data/global/player/money.h"
 #include "engine/lang/localise.h"
+#include "ui/cells/prices.h"
 
 const TemplateOf<RichManGameWindowUILogic> kTemplate{"RichManGameWindowFrame"};
 
@@ -30,6 +31,7 @@ void RichManGameWindowUILogic::ReloadDatas() {
   mPrice.SetActive(data.GoldPrice > 0);
   GameUtil::SetCurrency(&*mGoldIcon, data.GoldType);
   mPrice->text = ToText(data.GoldPrice);
+  NameCurrency(*mPrice, data.GoldType);
   mSprite->spriteName = data.Sprite;
   mOneBtn.SetActive(data.BtnText2.empty());
   mTwnBtn.SetActive(!data.BtnText2.empty());

@@ -3,6 +3,7 @@
 
 #include "core/device/path_manager.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/sound/ui_sound_player.h"
 #include "data/global/player/money.h"
 #include "data/global/records.h"
@@ -143,8 +144,8 @@ void ExclusiveTaskSubUILogic::ClickReflesh() {
   if (used >= Get(AllRefreshes)) return ShowToast(Localise("ID_eError_KeepsakeFlesh"));
   if (used >= Get(FreeRefreshes) && GameUtil::GetCurrencyNum(Get(RefreshCurrency)) < Get(RefreshPrice))
     return ShowToast(Localise("ID_eError_ItemNotEnough"));
-  mAsksForAnother = true;
   SendServerFreshTask(mShipId);
+  OnceHeAgrees({this, [this] { mAsksForAnother = true; }});
 }
 void ExclusiveTaskSubUILogic::ClickReward() {
   const auto info = TaskInfo();

@@ -12,6 +12,7 @@
 #include "messages/PROTO_SKIN.h"
 #include "ships/paints/ShipPaintingUILogic.h"
 #include "tables/StdPainting.h"
+#include "ui/cells/prices.h"
 
 PaintPrice PriceOf(const StdPainting& paint, PaintTime time) {
   if (time == Paint_Time_7Day) return {paint.buymode_moneytype_1, paint.money_num_1, paint.giveneedvip1, paint.give_1};
@@ -32,6 +33,7 @@ void BuyItem::Init(const StdPainting& paint, PaintTime time, bool hideGive) {
   mDayLabel->text = days > 0 ? Localise("ID_Timer_OnlyDay", days) : Localise("ID_Skins_Permanent");
   mConsumeIcon->spriteName = GameUtil::GetCurrencyIcon(price.money);
   mConsumeCount->text = ToText(price.count);
+  NameCurrency(*mConsumeCount, price.money);
   mConsumeCount->color = GameUtil::GetPriceColor(price.count, price.money);
   const auto skin = Datas<Skins>().GetSkinItemByID(std::uint32_t(paint.id));
   const bool isForEver = skin && skin->over_time == 0;

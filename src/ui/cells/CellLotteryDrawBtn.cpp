@@ -80,6 +80,7 @@ void CellLotteryDrawBtn::RefleshUI() {
     const auto& part = price.parts[i];
     cell.mIcon->path = GameUtil::GetItemIcon(part.itemId);
     cell.mCount->text = ReducedText(part.before, part.count);
+    NameCurrency(*cell.mCount, part.itemId);
   });
   mRead = CostInWords(price);
   StandsFor(mDraw.Object(), price.IsFree() ? kFreeNow : mRead);

@@ -14,6 +14,7 @@ class CellLotteryDrawBtn : public GUIGridCell {
   using Draw = std::function<void(bool isSingle, std::uint32_t voucher)>;
   void ReloadData(const Row<StdLotteryCore>& lottery, bool isSingle, Draw draw, bool isWorking);
   void SetBtnText(const std::string& caption);   // empty: its own
+  void Rest() { mDraw->isEnabled = false; }      // until it is filled again
 
  private:
   int Consume() const;   // the id of its price

@@ -18,6 +18,7 @@
 #include "tables/StdItem_Stuff.h"
 
 const ComponentWord kWord{"ShownPrice", AddPlain<ShownPrice>};
+void NameCurrency(Label& price, int currency) { price.Object().GetOrAdd<ShownPrice>().currency = currency; }
 
 // Bare letters on a golden button are dark, and their red is one that can be read there.
 constexpr Colour4 kLackingOnGold = ColourOf(0xa6, 0x0d, 0x05);
@@ -34,7 +35,7 @@ static Colour4 ColourOn(const Label& amount, bool isEnough, const Colour4& elsew
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon) {
   const std::string sign = GameUtil::GetCurrencyIcon(cost.currency);   // younger currencies have only the new one
-  amount.Object().GetOrAdd<ShownPrice>();
+  NameCurrency(amount, cost.currency);
   icon.spriteName = sign.empty() ? GameUtil::GetNewCurrencyIcon(cost.currency) : sign;
   amount.text = cost ? GameUtil::SpiltMoney(std::uint32_t(cost.money)) : Localise("ID_Data_Error");
   amount.color = ColourOn(amount, GameUtil::GetCanAffordPrice(cost.money, cost.currency),
@@ -45,7 +46,7 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
   List<CostItem> bill;
   AddTo(bill, cost);
   if (bill.empty()) return;
-  amount.Object().GetOrAdd<ShownPrice>();
+  NameCurrency(amount, bill[0].itemId);
   icon.path = GameUtil::GetItemIcon(bill[0].itemId);
   amount.text = GameUtil::SpiltMoney(std::uint32_t(bill[0].mCount));
   amount.color =
@@ -70,7 +71,9 @@ Callback AtPrice(const Label& price, Callback pay) {
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon) {
   constexpr std::uint64_t kMost = std::numeric_limits<int>::max();   // nobody can have more
   ShowPrice(Cost(quote.currency, int(std::min(std::uint64_t(quote.price) * count, kMost))), amount, icon);
-  if (quote.price == 0) amount.text = Localise("ID_Shop_free");
+  if (quote.price) return;
+  amount.text = Localise("ID_Shop_free");
+  NameCurrency(amount, 0);
 }
 void ShowReducedPrice(const Quote& quote, Label& amount, Sprite& icon) {
   ShowPrice(quote, 1, amount, icon);

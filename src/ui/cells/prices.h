@@ -12,7 +12,10 @@ class Texture;
 struct PriceTag;
 struct Quote;
 
-struct ShownPrice : Component {};   // marks its label
+struct ShownPrice : Component {   // marks its label
+  int currency = 0;               // or an item's id, where only an icon tells what he pays with
+};
+void NameCurrency(Label& price, int currency);   // so that a question can say it; 0: the price's own words do
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);    // a step that the rules don't know says so
 void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an item, of which it takes some

@@ -2,6 +2,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
+#include "core/doors/waiting.h"
 #include "core/lookups/items.h"
 #include "core/sound/ui_sound_player.h"
 #include "core/text/calendar.h"
@@ -131,6 +132,7 @@ void DazuZaVareEscortUILogic::ShowPriceOfCargoes(const StdSLGEscortParam& rules,
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
+  NameCurrency(*mCost, amount < 1 ? 0 : takesItem ? price.items[0].id : price.currency);
   StandsFor(mRefresh.Object(), amount < 1 ? kFreeNow : Format("{0} {1}", takesItem, amount));
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && amount > 0);
@@ -166,8 +168,8 @@ void DazuZaVareEscortUILogic::OnReciveSLGStartEscort() {
 
 void DazuZaVareEscortUILogic::ClickRefersh() {
   const auto refresh = [this] {
-    mChosen = -1;
     SendSLGRefershEscortItem();
+    OnceHeAgrees({this, [this] { mChosen = -1; }});
   };
   if (!Datas<Escorts>().IsHasHightCargoLevel()) return refresh();
   ShowNewDialog(DialogData(WithPrice(Localise("ID_SLG_HighCargoLevelTip"), mPrice), Localise("ID_OK"),

@@ -101,6 +101,7 @@ void DazuZaVarePlunderUILogic::ShowToday() {
   const bool takesItem = !price.items.empty();
   const int amount = takesItem ? price.items[0].count : price.money;
   mCost->text = amount < 1 ? Localise("ID_Free") : ToText(amount);
+  NameCurrency(*mCost, amount < 1 ? 0 : takesItem ? price.items[0].id : price.currency);
   StandsFor(mRefresh.Object(), !today ? "" : amount < 1 ? kFreeNow : Format("{0} {1}", takesItem, amount));
   mCostItem.SetActive(takesItem);
   mCostType.SetActive(!takesItem && amount > 0);

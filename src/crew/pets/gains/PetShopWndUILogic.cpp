@@ -63,6 +63,7 @@ void PetShopWndUILogic::Draw::Show(ELotteryWay way) {
   } else {
     mPrice->text = Localise(draw->IsFree() ? "ID_PetShopDiscountPrice2" : "ID_PetShopDiscountPrice", draw->price);
   }
+  NameCurrency(*mPrice, draw->IsFree() ? 0 : draw->currency);
   mPrice->color = GameUtil::GetPriceColor(draw->Due(), draw->currency);
   StandsFor(mBuyButton.Object(), draw->IsFree() ? kFreeNow : mPrice->text);
 }

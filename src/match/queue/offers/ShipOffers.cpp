@@ -52,11 +52,13 @@ void ShipPush::UpdateShipPush(const Search& search, PushPlace place) {
   mOtherShipItem->UpdateShipData(int(offer.Warship_StdId), offer.Warship_Rank);
   mWarshipChange->text =
       Localise(isFullRank ? "ID_PushMatchStrengthenWarShip_FullStage" : "ID_PushMatchStrengthenWarShip");
-  mActiveShipTitle->text = isFullRank ? Localise("ID_PushMatchShipActiveDesc2")
-                                      : Localise("ID_PushMatchShipActiveDesc", ship ? ToText(ship->name) : "");
+  const std::string name = ship ? ToText(ship->name) : "";   // twice in some languages
+  mActiveShipTitle->text =
+      isFullRank ? Localise("ID_PushMatchShipActiveDesc2") : Localise("ID_PushMatchShipActiveDesc", name, name);
   mBuyButton.SetText(Localise(isFullRank ? "ID_PushMatchShipDesc2" : "ID_PushMatchShipDesc1"));
   mBuyIcon->spriteName = GameUtil::GetCurrencyIcon(int(offer.currency_type));
   mBuyValue->text = ToText(offer.currency_count);
+  NameCurrency(*mBuyValue, int(offer.currency_type));
   const std::array guessed{offer.Warship_StdId, offer.Warship_Rank, search.selectWarshipId};
   if (std::exchange(mGuessed, guessed) != guessed) mGain = EstimateGain(search);
   mBuyDesc2->text = Localise("ID_PushMatchWinningProbabilityInfo", mGain);

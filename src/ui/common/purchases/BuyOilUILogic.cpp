@@ -7,6 +7,7 @@
 #include "messages/PROTO_STAMINA.h"
 #include "messages/WARSHIP.h"
 #include "net/codec/handlers.h"
+#include "ui/cells/prices.h"
 #include "ui/common/QuickUI.h"
 #include "ui/framework/touch.h"
 
@@ -24,6 +25,7 @@ void BuyOilUILogic::ReloadDatas() {
   mOilBuyTimes->text = Format("{0}/{1}", Highlighted(offer->BuyedCount), offer->MaxCount);
   mOilCount->text = ToText(offer->AddValue);
   mMoneyCount->text = ToText(offer->NextBuyPrice);
+  NameCurrency(*mMoneyCount, int(offer->NextBuyMoneyType));
   mMoneyType->spriteName = offer->NextBuyMoneyType == WARSHIP::ECurrencyType_Diamond ? "钻石icon" : "钱币icon";
   StandsFor(mOKButton.Object(), mMoneyCount->text + mMoneyType->spriteName);
 }
