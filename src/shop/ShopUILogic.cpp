@@ -53,6 +53,7 @@ static void OpenJust(const Any&) {
   OpenShop(tabs, shop);
 }
 static void OpenCardShop(const Any& argument) {   // with a ShopUIOpenParam: who comes from the cards' page
+  GameUtil::ShopShowDataType = EShowPanel_Shop;
   const auto* from = argument.TryGet<ShopUIOpenParam>();
   Open<ShopUILogic>(from ? *from : ShopUIOpenParam{.openShopId = ShopId::CardHolders});
 }

@@ -236,6 +236,11 @@ TEST_F(GamesHall, AnAuctionAsksWhatElseIsThereOnceTheWinnerWasSeen) {
   Pass(2);
   EXPECT_EQ(asked, 1);
   EXPECT_NE(TextOf(auctions, "SaleNode/Item/NameLabel"), sold);
+  for (const char* button : {"BuyItem3", "AuctionButton"}) {
+    Touch(auctions, button);
+    Pass(2);
+  }
+  EXPECT_TRUE(IsOpenByName("DialogUILogic")) << "he may have tapped on for the one that is sold";
 }
 TEST_F(GamesHall, WhoWaitsForAnAuctionSeesItBegin) {
   using namespace PROTO_SALE_SHOP;

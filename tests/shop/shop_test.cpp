@@ -13,6 +13,7 @@
 #include "data/global/shops/shop_records.h"
 #include "data/global/shops/shops.h"
 #include "data/tables/queries.h"
+#include "data/tables/shop_ids.h"
 #include "engine/lang/parse.h"
 #include "engine/widgets/scroll_view.h"
 #include "handlers/shops/shops.h"
@@ -276,6 +277,32 @@ TEST_F(Shopping, ATypeOfShipOffersItsOwnDrawsOnly) {
   Frame();
   Frame();
   EXPECT_TRUE(isOffered("BuyTen")) << "the first type, once the shop was closed";
+}
+
+TEST_F(Shopping, TheCardsShopOpensAfterTheLaddersToo) {
+  const std::uint32_t ladder = OpenShop(QuickUI_JingJiShangDian).GetShopID();
+  GameManager::UIManager().BackUIFrame();
+  Pass(0.1f);
+  EXPECT_EQ(OpenShop(QuickUI_MonthCardShop).GetShopID(), ShopId::CardHolders);
+  EXPECT_NE(ladder, ShopId::CardHolders);
+}
+
+TEST_F(Shopping, AfterTheFreeDrawTheNextOneAsks) {
+  const auto diamonds = [] { return Datas<Currencies>().GetCurrencyNum(WARSHIP::ECurrencyType_Diamond); };
+  QuickUI::ShowQuickUI(QuickUI_ShangCheng, 26);
+  Pass(1);
+  auto& shop = GetUI<ShopUILogic>();
+  Touch(&CellOf(shop, "LotteryTypeGrid", 1));
+  Pass(2);
+  const int before = diamonds();
+  for (const bool isFree : {true, false}) {
+    Touch(shop, "OneBuyButton");
+    Pass(8);
+    EXPECT_EQ(IsOpenByName("DialogUILogic"), !isFree);
+    EXPECT_EQ(diamonds(), before);
+    if (isFree) Touch(shop, "DoneButton");
+    Pass(3);
+  }
 }
 
 TEST_F(Shopping, DrawsAreCalledEmptyOnceTheirListHasCome) {

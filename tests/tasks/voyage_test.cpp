@@ -65,6 +65,7 @@ TEST_F(LongVoyage, OpensWhereThePlayerIsAndDrawsOnlyWhatIsSeen) {
 }
 
 TEST_F(LongVoyage, AMissingChapterIsAskedForOnce) {
+  EXPECT_TRUE(IsTaskChainDue()) << "the lobby leads there";
   Open<TaskChainUILogic>();
   for (int i = 0; i < 5; ++i) {
     Pass(1);

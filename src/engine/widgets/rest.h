@@ -16,8 +16,8 @@ bool IsWide(const SceneObject& object);     // such a ground
 
 struct Meaning : Component {   // what `StandsFor` says of it
   std::string what;
-  bool wasFree = false;   // and he hasn't agreed to pay since
-  glm::vec2 place{0};     // in the last frame
+  bool asksFirst = false;   // it was free, or has become another thing, and he hasn't agreed since
+  glm::vec2 place{0};       // in the last frame
   void Update() override { place = Object().position; }
 };
 struct HearsAtOnce : Component {};   // with what stands on it: a battle's controls never rest

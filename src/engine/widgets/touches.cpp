@@ -112,16 +112,16 @@ bool IsAnswer(const SceneObject& object) {   // to a question that he has asked 
   const Weak<Asks> question = object.GetInParents<Asks>();
   return question && question->isAsked;
 }
-bool WasFree(const SceneObject& object) {
+bool AsksFirst(const SceneObject& object) {
   const Weak<Meaning> meaning = object.Get<Meaning>();
-  return meaning && meaning->wasFree;
+  return meaning && meaning->asksFirst;
 }
-// This was free until now, or a moment ago he clicked something else in this place, or words that he hasn't clicked
-// before. The answer to what he has just asked for is no news to whoever knows the game.
+// This was free or other goods until now, or a moment ago he clicked something else in this place, or words that he
+// hasn't clicked before. The answer to what he has just asked for is no news to whoever knows the game.
 bool IsUnread(const SceneObject& object, glm::vec2 point) {
   if (object.GetInParents<HearsAtOnce>()) return false;
   const auto isRecent = [](double at) { return at >= 0 && std::abs(gClock.seconds - at) < 1.5; };
-  if (WasFree(object)) return true;
+  if (AsksFirst(object)) return true;
   if (!isRecent(gClickedAt) || (IsAnswer(object) && gClicked && gClicked == gInput.meant)) return false;
   return gInput.meant.Get() == &object ? !gInput.read.contains(WordsOn(object)) : HasSlippedIn(object, point);
 }
@@ -144,7 +144,7 @@ void Click(const Weak<SceneObject>& object, glm::vec2 point) {
   if (!isAnswer && std::exchange(gInput.meant, object) != object) gInput.read.clear();
   gInput.clickPoint = point;
   gInput.wasWayOut = IsWayOut(*object);
-  gWasUnread = (gIsUnread || WasFree(*object)) && HasHearer(*object);   // the last free one may go under his finger
+  gWasUnread = (gIsUnread || AsksFirst(*object)) && HasHearer(*object);   // the last free one may go under his finger
   gWasUnchosen = gIsUnchosen && HasHearer(*object);
   Tell(object, [](Touchable& hearer) { hearer.HearClick(); });
   if (isSame && pause < kDoubleClick) Tell(object, [](Touchable& hearer) { hearer.HearDoubleClick(); });

@@ -52,10 +52,11 @@ void LiveListings::ReloadDatas() {
   std::stable_sort(mListings.begin(), mListings.end(), [](auto& a, auto& b) { return a.order < b.order; });
   List<const Listing*> on, coming;
   for (const Listing& listing : mListings) (listing.isOn ? on : coming).push_back(&listing);
-  if (!Chosen()) {
+  if (!Chosen()) {   // what he looked at has ended
     mBox.SetActive(false);
+    if (mChosen) NoteExchanged(mConfirm.Object());
     mChosen = on.empty() ? 0 : on[0]->id;
-  }   // what he looked at has ended
+  }
   StandsFor(*mRoot, mChosen);
   const Listing* chosen = Chosen();
   mTitle->text = Localise(mWords.title);
@@ -85,6 +86,7 @@ void LiveListings::Entry::Show(const Listing& listing, const char* figure, bool 
 void LiveListings::Entry::OnClick() {
   auto& screen = Owner<LiveListings>();
   screen.mChosen = mId;
+  NoteAgreed(&screen.mConfirm.Object());   // he has chosen this one himself
   screen.ReloadDatas();
 }
 void LiveListings::Coming::Show(const Listing& listing, const char* startPrice) {
@@ -175,7 +177,7 @@ void LiveListings::OnBox() {
 }
 void LiveListings::ShowBox() {   // others may have offered more meanwhile: then he must raise his own first
   const Listing& listing = *Chosen();
-  mBoxTitle->text = Localise(mWords.offerTitle);
+  mBoxTitle->text = Labelled(Localise(mWords.offerTitle), LotName(listing.item, listing.count));
   mBoxAmount->text = GameUtil::SpiltMoney(std::uint32_t(mAmount));
   ShowPrice(Cost(listing.currency, mAmount * listing.price), *mBoxPrice, *mBoxCurrency);
   StandsFor(mConfirm.Object(), Format("{0} {1}", listing.currency, listing.price));

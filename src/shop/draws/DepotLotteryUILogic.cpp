@@ -72,8 +72,10 @@ void DepotLotteryUILogic::ReloadDatas() {
   mOneTotalNumber->text =
       left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", Format("[00ff00]{0}[-]", left)) + RenewalNote(*goods);
   mOneDesc->text = GameUtil::GetItemDesc(GetMetaData<StdItem_Stuff>(int(draw.goods)));
-  ShowReducedPrice(draw.QuoteNow(), *mOnePrice, *mMoneyIcon);
-  StandsFor(mOneBtn.Object(), Format("{0} {1} {2}", draw.goods, mOnePrice->text, mMoneyIcon->spriteName));
+  const Quote quote = draw.QuoteNow();
+  ShowReducedPrice(quote, *mOnePrice, *mMoneyIcon);
+  const std::string read = Format("{0} {1} {2}", draw.goods, mOnePrice->text, mMoneyIcon->spriteName);
+  StandsFor(mOneBtn.Object(), quote.price ? read : kFreeNow);
 }
 
 void DepotLotteryUILogic::OnClickOneButton() {

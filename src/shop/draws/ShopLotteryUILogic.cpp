@@ -164,6 +164,7 @@ void ShopLotteryUILogic::DrawButton::ShowFreeDraws() {
 }
 void ShopLotteryUILogic::DrawButton::ShowQuote(const Quote& quote) {   // a rebate or a voucher may run out
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
-  StandsFor(mButton.Object(), Format("{0} {1} {2}", mDraw.item, mPrice->text, mMoneyIcon->spriteName));
+  const std::string read = Format("{0} {1} {2}", mDraw.item, mPrice->text, mMoneyIcon->spriteName);
+  StandsFor(mButton.Object(), quote.price ? read : kFreeNow);
 }
 void ShopLotteryUILogic::DrawButton::OnClick() { GetUI<ShopUILogic>().Draw(mDraw); }

@@ -72,7 +72,7 @@ void ShopRewardUILogic::ShowAgain() {
   const Quote quote = mDraw.QuoteNow();
   const std::uint32_t tenths = mDraw.Goods()->Discount;
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
-  StandsFor(mAgainButton.Object(), mPrice->text + mMoneyIcon->spriteName);
+  StandsFor(mAgainButton.Object(), quote.price ? mPrice->text + mMoneyIcon->spriteName : kFreeNow);
   mRebate.SetActive(tenths < 10 && quote.price != 0);
   mRebateNumber->text = DiscountText("ID_Shop_Rebate", tenths);
   mVouchers.SetActive(bool(quote.voucher));

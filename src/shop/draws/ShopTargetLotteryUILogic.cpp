@@ -118,7 +118,8 @@ void ShopTargetLotteryUILogic::BuyBtnItem::UpdateInfo(const ShopDraw& draw, int 
   const std::int64_t left = PurchasesLeft(goods);
   mName->text = place < int(std::size(kNames)) ? Localise(kNames[place]) : "";
   ShowReducedPrice(quote, *mPrice, *mMoneyIcon);
-  StandsFor(*mRoot, Format("{0} {1} {2} {3}", draw.item, draw.goods, mPrice->text, mMoneyIcon->spriteName));
+  const std::string read = Format("{0} {1} {2} {3}", draw.item, draw.goods, mPrice->text, mMoneyIcon->spriteName);
+  StandsFor(*mRoot, quote.price ? read : kFreeNow);
   mBuyCount->text = left == kNoLimit ? "" : Localise("ID_Shop_BuyNumber", left);
   mDiscountNumber->text = goods.Discount < 10 && quote.price != 0 ? DiscountText("ID_Shop_Rebate", goods.Discount) : "";
 }

@@ -32,6 +32,7 @@ const TemplateOf<TaskChainUILogic> kTemplate{"TaskChainFrame"};
 
 // Opens where there is something to take, or else where the player is.
 void TaskChainUILogic::ShowUI(const Any& param) {
+  mAsked.clear();
   mChain = Chain();
   mPlace = WhereIs(mChain);
   if (!mPlace.current) SendToServerMainTasks();   // he is quicker than the lobby, which asks after some seconds

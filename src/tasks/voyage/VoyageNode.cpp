@@ -95,6 +95,9 @@ void VoyageNode::ShowState(bool isReached, bool isCurrent) {
                                                               : "ID_TaskMainLine_ButtonCollect"));
   mQuickUI.SetActive(isOpen && !isChapter && !mNode->jumpTarget.empty());
   mSkip.SetActive(state == State::Running && isCurrent && task && task->Jump > 0);
+  if (task)
+    mSkip.SetText(Format("{0} ({1} {2})", Localise("ID_TaskMainLine_Jump"), task->JumpCurrencyNum,
+                         GameUtil::GetCurrencyText(task->JumpCurrencyType)));
   mCurrent.SetActive(isCurrent && state != State::Rewarded);
   mState->spriteName = state == State::Rewarded  ? "task_jinDuState01"
                        : state == State::Skipped ? "task_tiaoGuo"

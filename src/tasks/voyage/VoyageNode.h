@@ -34,7 +34,7 @@ class VoyageNode : public GUIGridCell {
   Slot<TaskItemContentItem> mItem{this, "goprefabItem"};
   Click mReceive{this, "btnReceive", &VoyageNode::OnbtnReceiveClick};
   Click mQuickUI{this, "btnQuickUI", &VoyageNode::OnbtnQuickUIClick, "ID_TaskMainLine_ButtonJump"};
-  Click mSkip{this, "btnSkip", &VoyageNode::OnbtnSkipClick, "ID_TaskMainLine_Jump"};
+  Click mSkip{this, "btnSkip", &VoyageNode::OnbtnSkipClick};
   Click mOpen{this, "btnChapter", &VoyageNode::OnChapterClick};
   Click mShipPage{this, "btnAlbum", &VoyageNode::OnShipClick};
   MainTasks::Stop mNode;

@@ -76,8 +76,9 @@ void StandsFor(SceneObject& object, const std::string& what) {
   const std::string before = std::exchange(meaning.what, what);
   const bool isScrolled = meaning.place != glm::vec2(object.position);
   if (!before.empty() && before != what && !isScrolled) NoteNews(object);
-  if (before != what) meaning.wasFree = before == kFreeNow || (meaning.wasFree && what != kFreeNow);
+  if (before != what) meaning.asksFirst = before == kFreeNow || (meaning.asksFirst && what != kFreeNow);
 }
 void NoteAgreed(const Weak<SceneObject>& button) {
-  if (const Weak<Meaning> meaning = button ? button->Get<Meaning>() : nullptr) meaning->wasFree = false;
+  if (const Weak<Meaning> meaning = button ? button->Get<Meaning>() : nullptr) meaning->asksFirst = false;
 }
+void NoteExchanged(SceneObject& button) { button.GetOrAdd<Meaning>().asksFirst = true; }

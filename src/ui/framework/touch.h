@@ -24,7 +24,8 @@ inline constexpr const char* kFreeNow = "free";   // the first price after it as
 //   StandsFor(mBuy.Object(), isFree ? kFreeNow : mPrice->text);   StandsFor(*mRoot, mail.id);
 void StandsFor(SceneObject& object, const std::string& what);
 void StandsFor(SceneObject& object, std::integral auto id) { StandsFor(object, id ? ToText(id) : std::string()); }
-void NoteAgreed(const Weak<SceneObject>& button);   // he has said that he pays for what was free there
+void NoteAgreed(const Weak<SceneObject>& button);   // he has said that he pays there
+void NoteExchanged(SceneObject& button);            // it pays for another thing now, which he hasn't chosen
 
 void ResizeColliderBox(Weak<SceneObject> object);   // a tenth larger at each call, for fingers
 void AttachUIButtonClickSound(Weak<SceneObject> object, const std::string& soundName = "UI_Button",

@@ -78,7 +78,7 @@ bool HasThreeDayRewardNews() {
 bool IsTaskChainDue() {
   for (const auto& [id, task] : Datas<NoviceGuidance>().MainlineGuidance)
     if (task->status < PROTO_TASKMANAGE::ETaskStatus_getaward) return true;   // runs, or its reward waits
-  return false;
+  return !MainTasks::WhereIs(MainTasks::Chain()).missing.empty();             // the page asks for the next chapter
 }
 bool HasTaskChainNews() { return bool(MainTasks::WhereIs(MainTasks::Chain()).reward); }
 std::string TaskChainTip(const std::string& gift) {   // what waits comes before the next task
@@ -88,6 +88,6 @@ std::string TaskChainTip(const std::string& gift) {   // what waits comes before
   const MainTasks::Place place = MainTasks::WhereIs(MainTasks::Chain());
   const MainTasks::Stop node = place.reward ? place.reward : place.current;
   const auto task = node ? GetMetaData<StdTaskManage>(node->taskId) : Row<StdTaskManage>();
-  if (!task) return "";
+  if (!task || MainTasks::StateOf(*node) == MainTasks::State::Rewarded) return "";
   return place.reward ? Localise("ID_TaskMainLine_PrizeWaits", ToText(task->taskName)) : ToText(task->describe);
 }
