@@ -84,6 +84,7 @@ void BourseGoodsInfoTips::OnGoodsList(BourseSubUIType tab) {   // somebody may h
 }
 void BourseGoodsInfoTips::OnUpdate() {
   const auto& goods = *mGoods.Goods;
+  if (StateOf(goods) >= ListingState::Selled) return Close();   // it is over
   const std::int64_t now = CurServerTime(),
                      until = goods.SellStartTime > now ? goods.SellStartTime : goods.OffShelfTime();
   mTime->text =

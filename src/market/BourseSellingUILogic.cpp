@@ -156,8 +156,7 @@ void BourseSellingUILogic::RefreshButtons() {
   mButtons->Get<Grid>()->Reposition();
 }
 void BourseSellingUILogic::OnbtnShelfDownClick() {
-  if (IsMarketOpen(MarketWindow::Withdrawing))
-    AfterPassword([goodsNo = mSelected] { SendToServerBourseOffShelfGoods(goodsNo); });
+  if (IsMarketOpen(MarketWindow::Withdrawing)) AfterPassword([goods = Selected()] { Withdraw(goods); });
 }
 void BourseSellingUILogic::OnbtnDisInterestClick() { SendToServerBourseDisFollowGoods({Selected()->JsonData}); }
 void BourseSellingUILogic::OnbtnClearDisableClick() {
@@ -179,5 +178,5 @@ void BourseSellingUILogic::OnTraded(PROTO_BOURSE::EBourseType what) {
   const auto traded = LastTraded();
   if (what == PROTO_BOURSE::EBuy && traded) SendToServerBourseDisFollowGoods({traded->JsonData});
   mSelected.clear();
-  what == PROTO_BOURSE::EAuction ? AskAboutBid(mTab) : RequestData();
+  what == PROTO_BOURSE::EAuction ? AskAboutTraded(mTab) : RequestData();
 }

@@ -270,12 +270,12 @@ void BourseUILogic::OnGoodsList(BourseSubUIType tab) {
   if (tab == BourseSubUIType::Selling) return RefreshTime();
   if (tab != mSearch.tab) return;
   mIsKnown = true;
-  mSelected = -1;
   ShowGoods();
 }
 static bool AreSame(const BourseOpenWinData& one, const BourseOpenWinData& other) {
+  if (one.Goods && other.Goods) return one.Goods->GooodsId == other.Goods->GooodsId;
   const auto key = [](auto& goods) { return std::tie(goods.Sid, goods.Uid, goods.ItemId, goods.ItemType); };
-  return key(one) == key(other) && one.Goods == other.Goods;
+  return key(one) == key(other);
 }
 void BourseUILogic::ShowGoods() {
   const bool isChosen = mSelected >= 0 && mSelected < int(mGoods.size());
@@ -334,7 +334,10 @@ void BourseUILogic::OnbtnInterestClick() {
     SendToServerBourseFollowGoods({goods.JsonData});
 }
 void BourseUILogic::OnTraded(PROTO_BOURSE::EBourseType what) {
-  if (what == PROTO_BOURSE::EAuction) return AskAboutBid(mSearch.tab);
+  if (what == PROTO_BOURSE::EAuction) {
+    RefreshSelectedItem(-1);
+    return AskAboutTraded(mSearch.tab);
+  }
   RequestData();
   if (IsOwnGoods()) RequestBourseGoodsList(SellingQuery(1, 1), BourseSubUIType::Selling);
 }

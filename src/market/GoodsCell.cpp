@@ -12,6 +12,7 @@
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
 #include "engine/view/controls.h"
+#include "market/trades.h"
 #include "messages/PROTO_BOURSE.h"
 #include "tables/StdBourseItem.h"
 #include "ui/framework/touch.h"
@@ -122,6 +123,10 @@ void GoodsCell::RefreshAuctionState() {
   const bool hasBid = listing && !listing->AuctionPlayerID.empty() && mTab != BourseSubUIType::Buy;
   const bool isRunning = hasBid && listing->SellStartTime > CurServerTime();
   const bool isOwn = hasBid && listing->AuctionPlayerID == Datas<Player>().RoleId();
+  if (isRunning)
+    mRunning = listing->GooodsId;
+  else if (hasBid && std::exchange(mRunning, "") == listing->GooodsId)
+    AskAboutLot(listing->GooodsId, mTab);   // a rival may have won meanwhile
   mAuctionTag.SetActive(isRunning);
   mAuctionSuccess.SetActive(hasBid && !isRunning && isOwn);
   mAuctionFail.SetActive(hasBid && !isRunning && !isOwn);
@@ -132,7 +137,8 @@ void GoodsCell::RefreshAuctionState() {
     mState.SetActive(false);
     mStateBG.SetActive(false);
   }   // won or lost
-  mBid->text = Localise(isOwn ? "ID_Bourse_jingpai012" : "ID_Bourse_jingpai013", listing->GoodsPrice);
+  mBid->text = Localise(isOwn ? "ID_Bourse_jingpai012" : "ID_Bourse_jingpai013",
+                        view::GroupedNumber(ParseOrZero<std::int64_t>(listing->GoodsPrice)));
   mPrice->text = view::GroupedNumber(ParseOrZero<std::int64_t>(listing->InitPrice));
 }
 

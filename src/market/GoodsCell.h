@@ -35,6 +35,7 @@ class GoodsCell : public GUIGridCell {
       mAuctionFail{this, "sprAuctionFail"};
   BourseOpenWinData mGoods;
   BourseSubUIType mTab = BourseSubUIType::None;
+  std::string mRunning;   // the lot whose bids are still open
 };
 
 enum class ListingState { Noticeing, Selling, Selled, Overdue };

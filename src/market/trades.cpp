@@ -51,13 +51,18 @@ void BidFor(const Ref<BourseGoodsInfo>& goods, std::uint32_t price) {
   Datas<Traded>().last = goods;
   SendToServerBourseAUCTIONGoods(goods->GooodsId, price);
 }
+void Withdraw(const Ref<BourseGoodsInfo>& goods) {
+  Datas<Traded>().last = goods;
+  SendToServerBourseOffShelfGoods(goods->GooodsId);
+}
 static Routine AskSoon(std::string goodsNo, BourseSubUIType tab) {
   constexpr float kMoment = 0.5f;   // seconds
   co_await Seconds(kMoment);
-  RequestBourseGoodsList(GoodsQuery(goodsNo), tab, false);
+  if (Datas<Bourse>().ByGoodsNo(goodsNo, tab)) RequestBourseGoodsList(GoodsQuery(goodsNo), tab, false);
 }
-void AskAboutBid(BourseSubUIType tab) {
-  if (const auto goods = LastTraded()) AskSoon(goods->GooodsId, tab);
+void AskAboutLot(const std::string& goodsNo, BourseSubUIType tab) { AskSoon(goodsNo, tab); }
+void AskAboutTraded(BourseSubUIType tab) {
+  if (const auto goods = LastTraded()) AskAboutLot(goods->GooodsId, tab);
 }
 
 static std::string NameOf(const TSCM_BOURSE_RESULT& result) {

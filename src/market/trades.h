@@ -16,7 +16,9 @@ void AfterPassword(std::function<void()> trade);
 
 void BuyGoods(const Ref<BourseGoodsInfo>& goods);
 void BidFor(const Ref<BourseGoodsInfo>& goods, std::uint32_t price);
-void AskAboutBid(BourseSubUIType tab);   // how those goods are listed now, once the gateway knows
-Ref<BourseGoodsInfo> LastTraded();       // what he bought or bid for last; none: nothing yet
+void Withdraw(const Ref<BourseGoodsInfo>& goods);
+void AskAboutTraded(BourseSubUIType tab);   // how those goods are listed now, once the gateway knows
+void AskAboutLot(const std::string& goodsNo, BourseSubUIType tab);   // the same of any
+Ref<BourseGoodsInfo> LastTraded();   // what he bought, bid for or withdrew last; none: nothing yet
 
 bool TellOutcome(const PROTO_BOURSE::TSCM_BOURSE_RESULT& result);   // true: it went well; the player is told either way

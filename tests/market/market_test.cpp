@@ -173,6 +173,17 @@ TEST_F(MarketHere, AWeaponIsBoughtAlsoAfterASilentServer) {
   EXPECT_EQ(Datas<Bourse>().BourseBuyedGoodsInfoList.size(), 1u);
 }
 
+TEST_F(MarketHere, AnOfferThatIsOverCloses) {
+  Touch(Weak<SceneObject>(&Goods(0)));
+  Pass(0.5f);
+  Tap(market, "btnSure");
+  Pass(1);
+  EXPECT_TRUE(GetUI<BourseGoodsInfoTips>().IsVisible());
+  SetServerTime(Datas<Bourse>().BourseGoodsInfoList[0]->OffShelfTime() + 1);
+  Pass(1);
+  EXPECT_FALSE(GetUI<BourseGoodsInfoTips>().IsVisible());
+}
+
 TEST_F(MarketHere, ASilentServerTakesNothingAndTheButtonsWorkAfterwards) {
   standin::Room ben = NewCaptain("ben");
   auto& all = standin::MarketOf(room).all;
@@ -344,6 +355,44 @@ TEST_F(MarketHere, WhoLeadsAtTheEndHasTheGoods) {
   listing->sells = room.time();
   standin::Happen(standin::SharedSecond, room);
   EXPECT_EQ(listing->buyer, eva.role);
+}
+
+TEST_F(MarketHere, ACardSaysWhoHasWonAndNotWhoLedWhenHeLookedLast) {
+  standin::Room eva = NewCaptain("eva");
+  standin::Earn(room, kBlackGold, 20000);
+  const auto& all = standin::MarketOf(room).all;
+  const auto listing = *std::ranges::find_if(
+      all, [&](auto& one) { return one->isOpen && one->sells > room.time() && one->price < 9000; });
+  const std::string number = Format("g{0}", listing->number);
+  const auto first = std::uint32_t(listing->price) + 1;
+  Ask(room, CSM_AUCTION_GOODS, {.GoodsNo = number, .Price = first});
+  Turn(BourseSubUIType::Auction);
+  const auto isShown = [&](const char* mark) {
+    return GetUIGameObject(CellOf(*market.GetSubTopUI(), "grdItem", 0), mark)->IsActive();
+  };
+  EXPECT_TRUE(isShown("sprAuctionTag"));
+  Ask(eva, CSM_AUCTION_GOODS, {.GoodsNo = number, .Price = first + 100});
+  SetServerTime(listing->sells + 1);
+  Pass(2);
+  Settle();
+  Pass(1);
+  EXPECT_TRUE(isShown("sprAuctionFail"));
+  EXPECT_FALSE(isShown("sprAuctionSuccess"));
+}
+
+TEST_F(MarketHere, WhoIsOutbidMeanwhileSeesItAndKeepsHisChoice) {
+  standin::Room eva = NewCaptain("eva");
+  standin::Earn(room, kBlackGold, 20000);
+  Turn(BourseSubUIType::Notice);
+  Touch(Weak<SceneObject>(&Goods(0)));
+  const auto goods = Datas<Bourse>().BourseGoodsInfoList[0];
+  const auto price = ParseOrZero<std::uint32_t>(goods->GoodsPrice);
+  Ask(eva, CSM_AUCTION_GOODS, {.GoodsNo = goods->GooodsId, .Price = price + 100});
+  BidFor(goods, price + 1);
+  Pass(1);
+  Settle();
+  EXPECT_EQ(Datas<Bourse>().BourseGoodsInfoList[0]->GoodsPrice, ToText(price + 100));
+  EXPECT_TRUE(GetUIGameObject(Goods(0), "sprSelected")->IsActive());
 }
 
 // The gateway and the player's own lists have ways of their own to narrow goods; here the thing itself tells it.

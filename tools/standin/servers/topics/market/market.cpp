@@ -227,8 +227,8 @@ static void Settle(Room& room, Listing& listing, const std::string& buyer) {   /
 static void Withdraw(Room& room, const TCSM_OFF_SHELF_GOODS& ask) {
   const auto listing = Numbered(room, ask.GoodsNo);
   if (!listing || !listing->isOpen) return AnswerTrader(room, EOffSHelf, 0, eError_Bourse_GMDPNotFindGoods);
-  if (listing->seller != room.role || !listing->bidders.empty())
-    return AnswerTrader(room, EOffSHelf, listing->item, eError_Bourse_OffShelfNotMine);
+  if (listing->seller != room.role) return AnswerTrader(room, EOffSHelf, listing->item, eError_Bourse_OffShelfNotMine);
+  if (!listing->bidders.empty()) return AnswerTrader(room, EOffSHelf, listing->item, eError_Bourse_AuctionCantOffShelf);
   Settle(room, *listing, "");
   AnswerTrader(room, EOffSHelf, listing->item);
 }
@@ -264,7 +264,8 @@ static void Bid(Room& room, const TCSM_AUCTION_GOODS& ask) {
   const auto listing = Numbered(room, ask.GoodsNo);
   if (!listing || !listing->isOpen) return AnswerTrader(room, EAuction, 0, eError_Bourse_GMDPNotFindGoods);
   if (listing->sells <= room.time()) return AnswerTrader(room, EAuction, listing->item, eError_Bourse_AfterSellTime);
-  if (ask.Price <= listing->price || ask.Price > std::int64_t(listing->count) * OfferOf(*listing)->PriceMax)
+  if (ask.Price <= listing->price) return AnswerTrader(room, EAuction, listing->item, eError_Bourse_AddPriceLtMin);
+  if (ask.Price > std::int64_t(listing->count) * OfferOf(*listing)->PriceMax)
     return AnswerTrader(room, EAuction, listing->item, eError_Bourse_Price);
   if (!CanPay(room, kBlackGold, ask.Price))
     return AnswerTrader(room, EAuction, listing->item, eError_Currency_BlackGoldLack);
