@@ -220,6 +220,9 @@ TEST(StrikeGroup, ThrowsFirebombsUntilTheyAreUsedUp) {
   battle.Receive(TSM_SKILL_BURNBOMB_INFO{
       .skill_stdid = 20403, .unitindex = 1, .use_count = 1, .air_type = BomberAirforce, .bomb_time = 500, .state = 1});
   battle.Pass(0.2f);
+  battle.Own().SwitchAirforceCamera(*battle.Own().GetAirforceManager(Fighter));
+  EXPECT_FALSE(skill.IsReady()) << "he would miss it";
+  battle.Own().SwitchAirforceCamera(battle.Group());
   skill.OnTriggerSkill(false);
   battle.Pass(0.2f);
   skill.OnTriggerSkill(false);

@@ -173,6 +173,9 @@ TEST(BattlePanels, RewardsAreRolledForOneAfterTheOther) {
   battle.Pass(0.2f);
   EXPECT_FALSE(IsOpenByName("BattleRollModelRewardUILogic"));
   EXPECT_TRUE(battle.Node("SmallMap").IsActiveInHierarchy());
+  battle.Receive(TSM_ROLL_UPDATE_REWARD{.Reward = reward(5, ReportFromType_Over)});
+  battle.Pass(0.2f);
+  EXPECT_FALSE(IsOpenByName("BattleRollModelRewardUILogic")) << "the last word comes late";
 }
 
 TEST(BattlePanels, WhoWasReadyFirstIsLitOnTheLoadingScreen) {

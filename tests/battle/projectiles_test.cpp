@@ -66,6 +66,20 @@ TEST_F(Projectiles, FirebombsBurstInTheSea) {
   EXPECT_EQ(Seen(burst), 1) << burst;
 }
 
+TEST_F(Projectiles, NoColumnOfWaterBetraysAHiddenTorpedo) {
+  const auto heavy = GetMetaData<StdBullet>(1006);
+  const int before = Seen(heavy->res_explode_particle);
+  for (const float away : {150.f, 30.f}) {
+    const auto torpedo = BulletManager::Spawn(heavy, -1);
+    torpedo->bRemote = true;
+    torpedo->mMaxRadius = 10;
+    torpedo->Fire(Ship(2), 20, {-20, 0, away}, {-20, 0, 300});
+    Pass(0.7f);
+    EXPECT_FALSE(torpedo->IsAlive());
+    EXPECT_EQ(Seen(heavy->res_explode_particle) > before, away < 100) << away;
+  }
+}
+
 TEST_F(Projectiles, EnemysMinesThatSailWarnOnlyNearby) {
   constexpr int kMagnetic = 9021, kSailing = 1030;
   for (const int kind : {kMagnetic, kSailing})

@@ -17,8 +17,8 @@ static void OnReceiveRollRewardList(const TSM_ROLL_REWARD_LIST& msg) {
   OnRollRewardsChanged();
 }
 static void OnReceiveUpdateRollReward(const TSM_ROLL_UPDATE_REWARD& msg) {   // who comes late finds the rounds open
-  if (!Datas<RollRewards>().RollRewardList.empty()) ShowRollRewards(true);
   Datas<RollRewards>().UpdateRollRewardInfo(msg.Reward);
+  if (!Datas<RollRewards>().RollRewardRoundCompleted()) ShowRollRewards(true);
   OnRollRewardsChanged();
 }
 static void OnReceiveRollReportFrom(const TSM_ROLL_REPORTFROM& msg) {

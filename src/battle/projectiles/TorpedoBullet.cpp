@@ -125,7 +125,7 @@ void TorpedoBullet::UpdateVisible(glm::vec3 place) {
   const float distance = glm::distance(viewer->GetDectectionPostion(), place);
   const bool isSeen = mOwner->IsTeam() || distance < SeenFrom(*viewer);
   if (mOffsetObj) mOffsetObj->SetActive(isSeen);
-  if (isSeen && !mOwner->IsTeam() && bEnableAudio && bNotifyEffect && distance < viewer->Player().DetectionRange())
+  if (isSeen && !mOwner->IsTeam() && Warns() && bNotifyEffect && distance < viewer->Player().DetectionRange())
     WarnOf(place, *viewer);
 }
 float TorpedoBullet::SeenFrom(const ShipController& viewer) const {

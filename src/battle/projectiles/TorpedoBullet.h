@@ -26,6 +26,8 @@ class TorpedoBullet : public BulletBase {
   virtual bool RunsDeep() const;                                           // also at dived submarines
   virtual bool EndsInFields() const;                                       // where skills let torpedoes burst early
   virtual float SeenFrom(const ShipController& viewer) const;              // units
+  virtual bool Warns() const { return bEnableAudio; }                      // the first of a salvo speaks for all
+  bool IsHidden() const { return mOffsetObj && !mOffsetObj->IsActive(); }
   float mHaste = 1;   // above 1: makes up for the time that the news of it took
 
  private:
@@ -38,8 +40,8 @@ class TorpedoBullet : public BulletBase {
   bool bNotifyEffect = true;             // nobody has been warned yet
 };
 
-// A skill's. Nothing hides it but its distance, it passes steered torpedoes, and whoever fired it tells of its end,
-// whatever it has struck.
+// A skill's. Nothing hides it but its distance, it passes steered torpedoes, each one warns, and whoever fired it tells
+// of its end, whatever it has struck.
 class HETorpedoBullet : public TorpedoBullet {
  public:
   void Fire(Weak<ShipController> owner, float speed, glm::vec3 pos, glm::vec3 fireTarget) override;
@@ -49,5 +51,7 @@ class HETorpedoBullet : public TorpedoBullet {
   bool FliesThrough(const ActorController& actor, glm::vec3 place) const override { return PassesBelow(actor, place); }
   bool EndsInFields() const override { return false; }
   float SeenFrom(const ShipController& viewer) const override;
+  bool Warns() const override { return true; }
+  std::string ImpactEffect() const override { return IsHidden() ? "" : TorpedoBullet::ImpactEffect(); }
   void Report(const List<Weak<ActorController>>& struck) override;
 };

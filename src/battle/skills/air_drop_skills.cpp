@@ -5,7 +5,7 @@
 #include "battle/control/controller_manager.h"
 #include "battle/hud/chart/BattleMapController.h"
 #include "battle/projectiles/PlaneDropManager.h"
-#include "battle/ships/ShipController.h"
+#include "battle/ships/PlayerShipController.h"
 #include "battle/skills/SkillManager.h"
 #include "battle/skills/strike_group_skills.h"
 #include "core/random.h"
@@ -20,10 +20,15 @@ Weak<ShipAirforceManager> StrikeGroupSkill::Group() const {
   const auto group = CurrentStrikeGroup(*OwnerShip());
   return group && group->GetAirforceState() == AirforceState_Fly ? group : nullptr;
 }
+bool StrikeGroupSkill::IsWatched() const { return !OwnerShip()->IsCameraLookAtShip(); }
+bool StrikeGroupSkill::IsLed() const {
+  const auto player = dynamic_cast<const PlayerShipController*>(OwnerShip().Get());
+  return player && player->IsCameraAirforceView() && !player->IsCameraLookAtFighter();
+}
 bool StrikeGroupSkill::Allowed() const {
   constexpr float kLowest = 10;   // units: not while they dip
   const auto group = Group();
-  if (!group || OwnerShip()->IsCameraLookAtShip()) return false;
+  if (!group || !IsWatched()) return false;
   const auto planes = group->AirforceCanFireTransform();
   return !planes.empty() && std::ranges::none_of(planes, [](auto& plane) { return plane->GetPosition().y < kLowest; });
 }
@@ -32,7 +37,7 @@ std::string StrikeGroupSkill::WhyNot() const {
   const std::string usual = CycleSkill::WhyNot();
   if (!usual.empty()) return usual;
   if (!Group()) return Localise("ID_Guns_LaunchFirst");
-  return Localise(OwnerShip()->IsCameraLookAtShip() ? "ID_Guns_OnBoard" : "ID_Guns_Manoeuvring");
+  return Localise(IsWatched() ? "ID_Guns_Manoeuvring" : "ID_Guns_OnBoard");
 }
 
 static void Splash(glm::vec3 place) {

@@ -28,8 +28,7 @@ std::string HangMuThrowSkill::SkillIcon() const { return mIsLoaded ? SkillInfo()
 bool HangMuThrowSkill::Allowed() const {
   if (!mIsLoaded) return true;
   const auto group = Group();
-  return mUseCount > 0 && group && group->GetAirforceType() == mAirType && OwnerShip()->IsCameraAirforceView() &&
-         StrikeGroupSkill::Allowed();
+  return mUseCount > 0 && group && group->GetAirforceType() == mAirType && StrikeGroupSkill::Allowed();
 }
 bool HangMuThrowSkill::OnTriggerSkill(bool) {   // loading them spends a use; throwing them doesn't
   if (!IsAngerFull()) return false;
@@ -74,9 +73,7 @@ void HangMuFireArrowSkill::SetSkillInfo(const TSM_SKILL_CLUSTER_ROCKETS_INFO& in
   mSpeed = float(info.shell_speed);
   mPitch = glm::clamp(float(info.shell_angle), 1.f, 89.f);
 }
-bool HangMuFireArrowSkill::Allowed() const {
-  return !mHasFired && Group() && OwnerShip()->IsCameraAirforceView() && Owner()->IsReady();
-}
+bool HangMuFireArrowSkill::Allowed() const { return !mHasFired && Group() && IsWatched() && Owner()->IsReady(); }
 glm::vec3 HangMuFireArrowSkill::Aim(const ShipAirforceManager& group) const {   // where that way meets the sea
   const glm::vec3 from = group.GetPosition();
   return Flat(from + Ahead(HeadingOf(*group.GetTransform())) * (from.y / std::tan(glm::radians(mPitch)))) +

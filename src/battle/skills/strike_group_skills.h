@@ -27,6 +27,8 @@ class StrikeGroupSkill : public CycleSkill {
 
  protected:
   Weak<ShipAirforceManager> Group() const;   // that is out; none: both are aboard or on their way home
+  virtual bool IsWatched() const;            // the camera has left the ship
+  bool IsLed() const;                        // it is with them, and not with the fighters
   bool Allowed() const override;
 };
 
@@ -78,6 +80,7 @@ class HangMuThrowSkill : public StrikeGroupSkill {
 
  protected:
   bool Allowed() const override;
+  bool IsWatched() const override { return IsLed(); }
 
  private:
   void Throw();
@@ -102,6 +105,7 @@ class HangMuFireArrowSkill : public StrikeGroupSkill {
 
  protected:
   bool Allowed() const override;
+  bool IsWatched() const override { return IsLed(); }
 
  private:
   glm::vec3 Aim(const ShipAirforceManager& group) const;
