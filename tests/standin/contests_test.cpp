@@ -312,6 +312,8 @@ TEST_F(ContestsOfTwo, ALadderSeasonsFirstWinLooks) {
 TEST_F(ContestsOfTwo, ThePeaksPassRunsWithItsSeasonAndBeginsAnewWithTheNext) {
   using namespace PROTO_CARNIVAL_PARTY;
   constexpr std::uint32_t kPass = 5001, kActivity = 2052;
+  world.MoveClock("11:00");   // seasons begin in the morning
+  world.Pass();
   Room ann = RoomOf("ann");
   const auto end = [&] { return EndOfActivity(ann, kActivity); };
   const auto pass = [&] {

@@ -31,9 +31,11 @@ static void Begin() {
     }
     passes.InvitationGroups.push_back(pass);
     const int activity = GetStdInvitationGroup(group)->ActivityID;
-    Datas<Activities>().AddActivityEntry(
-        activity, PROTO_ACTIVITY::TActivity{
-                      .id = std::uint32_t(activity), .StartTime = now - 30 * 86'400, .StopTime = now + 30 * 86'400});
+    Ref<PROTO_ACTIVITY::TActivity> entry = Datas<Activities>().GetActivityEntryByActivityId(activity);
+    if (!entry) entry = PROTO_ACTIVITY::TActivity{.id = std::uint32_t(activity)};
+    entry->StartTime = now - 30 * 86'400;
+    entry->StopTime = now + 30 * 86'400;   // the lobby's own may end tonight
+    Datas<Activities>().AddActivityEntry(activity, entry);
     for (const auto& list : RowsWhere(&StdInvitationTask::InvitationGroupID, group)) {
       Ref<TTaskGroup> own = TTaskGroup{.GroupID = std::uint32_t(group), .TaskGroupID = std::uint32_t(list->ID)};
       std::uint32_t place = 0;
