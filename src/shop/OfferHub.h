@@ -3,6 +3,7 @@
 #pragma once
 #include <typeindex>
 
+#include "handlers/activities/task_manager.h"
 #include "handlers/shops/cards.h"
 #include "handlers/shops/payments.h"
 #include "ui/cells/currency_bars.h"
@@ -53,8 +54,12 @@ class OfferHub : public Screen {
   TagUI<OfferTag> mTags{this, "TypeGrid", &OfferHub::OnTag, "Type"};
   Node mPages{this, "Pages"};
   Click mCloseButton{this, "CloseButton", &OfferHub::OnClose};
-  WhileShown mNews{this, &OfferHub::ReloadDatas, DelegateOnReceiveCardList, DelegateOnReceiveCardUpdate,
-                   OnReceiveRechargeItems};
+  WhileShown mNews{this,
+                   &OfferHub::ReloadDatas,
+                   DelegateOnReceiveCardList,
+                   DelegateOnReceiveCardUpdate,
+                   OnReceiveRechargeItems,
+                   OnReceiveServerTaskManagerUpdate};
 
   List<int> mShown;                                                // ids of the tabs
   std::map<std::type_index, std::unique_ptr<UIBase>> mMadePages;   // several tabs may share one

@@ -118,6 +118,9 @@ TEST_F(InFleet, TheChosenRaidStaysAlsoForWhomWasInvitedToAnother) {
   hub.OnClickTag(T_Duplicate_Id);
   Pass(1);
   EXPECT_EQ(TextOf(hub, "DuplicateDuceName"), first);
+  OpenGuild(T_Duplicate_Id, 1002);
+  Pass(1);
+  EXPECT_NE(TextOf(hub, "DuplicateDuceName"), first) << "also where he looks at the raids";
 }
 
 TEST(Raids, EachSeesHimselfSecond) {

@@ -181,7 +181,7 @@ TEST_F(Arrival, AGiftThatIsQueuedOpensAtOnceForANewCaptainToo) {
   SetServerTime(kNow);
   Datas<Player>().PlayerInfo->CreateTime = kNow;
   SetMetaData(StdFunctionUnlock{.ID = FunctionPreviewHelper::LimitTimeGift, .isOpen = 1});
-  for (const int id : {1, 2}) {
+  for (const int id : {1, 2, 3}) {
     SetMetaData(StdMysteryReward{.ID = id, .BuyType = 2});
     SetMetaData(StdGiftResource{.ID = id, .AnimationType = "1"});
   }
@@ -189,9 +189,12 @@ TEST_F(Arrival, AGiftThatIsQueuedOpensAtOnceForANewCaptainToo) {
   Arrive();
   ASSERT_TRUE(AreNoticesOpen());
   Receive(SCM_MYSTERY_GIFT_APPEND, {.GiftInfo = {TGiftInfo{.GiftID = 1, .BeginTime = kNow, .EndTime = kNow + 600},
-                                                 TGiftInfo{.GiftID = 2, .BeginTime = kNow, .EndTime = kNow + 600}}});
+                                                 TGiftInfo{.GiftID = 2, .BeginTime = kNow, .EndTime = kNow + 600},
+                                                 TGiftInfo{.GiftID = 3, .BeginTime = kNow, .EndTime = kNow + 60}}});
+  SetServerTime(kNow + 70);
+  ForgetEndedGifts();   // as the lobby does each second
   GetUI<GameNoticeUILogic>().Close();
-  for (const int left : {1, 0}) {
+  for (const int left : {2, 1}) {
     Pass(1);
     UpdateLobbyPopUps();
     Frame();
@@ -202,6 +205,10 @@ TEST_F(Arrival, AGiftThatIsQueuedOpensAtOnceForANewCaptainToo) {
     Frame();
     EXPECT_EQ(int(Datas<LimitTimeGifts>().GiftInfoQueue.size()), left);
   }
+  Pass(1);
+  UpdateLobbyPopUps();
+  Pass(0.1f);
+  EXPECT_FALSE(IsOpenByName("LimitedTimeGiftUILogic")) << "the third one is over";
 }
 
 TEST_F(Arrival, TheTutorialIsNotDisturbed) {

@@ -596,6 +596,17 @@ TEST_F(HomePort, TasksThatWereRefusedAreAskedForAgainWhenTheirWindowOpens) {
   EXPECT_GT(known.Count(), 0u);
 }
 
+TEST_F(HomePort, TheMainTaskThatIsDoneSaysSoUntilItIsClaimed) {
+  OpenByName("BuildingTaskUILogic");
+  Pass(0.5f);
+  auto& screen = *UIByName("BuildingTaskUILogic");
+  for (const bool isDone : {false, true}) {
+    Datas<BuildingTaskData>().NowZhuXianTask->MianTasks->TTaskData()->status = isDone;
+    screen.ReloadDatas();
+    EXPECT_EQ(IsShown(screen, "HasTaskPanel/Finished"), isDone);
+  }
+}
+
 TEST_F(HomePort, APageOverABuildingLeavesOpenWhatWasOpen) {
   Enter();
   Eye().EnterBuilding(BING_GONG_CHANG);

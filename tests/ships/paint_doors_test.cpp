@@ -85,6 +85,8 @@ TEST_F(PaintDoors, TheWindowShowsTheSameListAndClosesWithAChoice) {
   GetUIComponet<Toggle>(*screen.GetGameObject(), "OpenNoOwnButton")->HearClick();
   EXPECT_TRUE(screen.Filter().isOwned);
   EXPECT_EQ(screen.Paints().size(), 3u);
+  const SceneObject& chosen = CellOf(screen, "OpenPaintingGrid", screen.PlaceOfChosen());
+  EXPECT_TRUE(GetUIGameObject(chosen, "HightlightSprite")->IsActive());
   Touch(&CellOf(screen, "OpenPaintingGrid", 1));
   EXPECT_TRUE(IsShown(screen, "MainSub"));
   EXPECT_EQ(TextOf(screen, "PaintName"), ToText(screen.Paints()[1]->name));
@@ -240,6 +242,7 @@ TEST_F(PaintDoors, PaintsAreInlaidOneAfterAnotherAndNoPaidDrawIsLost) {
   }
   Touch(screen, "BtnClose");
   Frame();
+  EXPECT_NE(GetUIComponet<Label>(CellOf(screen, "grdPaintInlay", 0), "ValueLabel")->text, "...");
   EXPECT_GT(screen.Paints().size(), 20u);
   EXPECT_TRUE(IsShown(screen, "SelectShipButton"));
 }

@@ -221,6 +221,20 @@ TEST_F(PaintWorkshop, HerOwnPaintsComeFirst) {
   gSwitches.IsReView = false;
 }
 
+TEST_F(PaintWorkshop, APaintThatEndsIsntTriedOnAnyLonger) {
+  SetMetaData([] {
+    StdPainting notSold = *GetMetaData<StdPainting>(int(kSunset));
+    notSold.painting_display = 0;
+    return notSold;
+  }());
+  room.Kept(SM_SKIN_LIST).skins = {TSkinData{.skin_std_id = kSunset, .over_time = 2'000'000'000}};
+  Login();
+  auto& screen = Shown();
+  screen.OnClickPainting(int(kSunset));
+  Receive(SM_SKIN_DELETE, {.skin_stdid = kSunset});
+  EXPECT_NE(TextOf(screen, "PaintName"), ToText(GetMetaData<StdPainting>(int(kSunset))->name));
+}
+
 TEST_F(PaintWorkshop, APaintThatIsGoneNeedsNoLooksBack) {
   const PaintFilter others{.purpose = PaintFilter::ToLookLike, .kept = int(kSunset)};
   EXPECT_TRUE(PaintsFor(others).empty());

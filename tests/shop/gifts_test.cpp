@@ -210,6 +210,21 @@ TEST_F(AllGifts, ADailyPackCountsForItsChest) {
   EXPECT_FALSE(HasDailyRechargeNews() && Datas<DailyRecharge>().IsCanReceiveDailyRechargeReward());
 }
 
+TEST_F(AllGifts, ADayRewardThatWasTakenCallsNobodyToItsTab) {
+  Datas<Player>().HaveArriveDepotSence = true;
+  auto& gifts = OpenAt({GiftKind::DailyRecharge});
+  const auto calls = [&] {
+    int lit = 0;
+    for (const auto& tab : GetUIGameObject(*gifts.GetGameObject(), "TypeGrid")->Children())
+      lit += tab->IsActive() && GetUIGameObject(*tab, "RedPoint")->IsActive();
+    return lit;
+  };
+  Pass(3);
+  const int before = calls();
+  Touch(gifts, "TaskReward/RewardButton");
+  EXPECT_EQ(calls(), before - 1);
+}
+
 TEST_F(AllGifts, TheBackKeyClosesTheDailyPacksAsAWhole) {
   OpenAt({GiftKind::DailyRecharge});   // the last screen of all never closes
   Open<DailyRechargeUILogic>();

@@ -182,6 +182,21 @@ TEST_F(Bonds, ALevelGainedRunsTheBarRound) {
   EXPECT_EQ(TextOf(Page(), "PartnerLevel"), Localise("ID_Fere_Level", 2, 10));
 }
 
+TEST_F(Bonds, TheCardBesideTheListFollowsAlsoAtTheTop) {
+  SetLocalText("ID_Partner_CloseValue", "{0}/{1}");
+  Bind(Bond("Cem", ERelationShip_Companion, 1, 200));
+  Window();
+  Bind(Bond("Cem", ERelationShip_Companion, 1, 250));
+  Pass(1);
+  EXPECT_EQ(TextOf(Page(), "CohesionValue"), "250/300");
+  std::string before;
+  for (const std::uint32_t gained : {99000, 99100}) {
+    Bind(Bond("Cem", ERelationShip_Companion, 10, gained));
+    Pass(5);
+    EXPECT_NE(std::exchange(before, TextOf(Page(), "CohesionValue")), TextOf(Page(), "CohesionValue"));
+  }
+}
+
 // The keepsake went while he read the question.
 TEST_F(Bonds, WhoProposesWithAKeepsakePaysNoDiamonds) {
   const auto level = GetStdRelationShip(1, ERelationShip_Companion);

@@ -4,6 +4,7 @@
 #include "core/lookups/ship_grades.h"
 #include "core/text/dates.h"
 #include "core/text/server_time.h"
+#include "data/global/guild/guild.h"
 #include "data/global/matches/match_records.h"
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
@@ -12,6 +13,8 @@
 #include "engine/lang/localise.h"
 #include "login/DownloadResUILogic.h"
 #include "match/modes/mode_news.h"
+#include "messages/PROTO_CLIENT_FLEET.h"
+#include "messages/PROTO_COMMON.h"
 #include "messages/PROTO_FESTIVAL_PVE.h"
 #include "messages/PROTO_GLOBAL_PVE.h"
 #include "messages/PROTO_ROLE.h"
@@ -91,6 +94,23 @@ TEST_F(Operations, ATeamsRoomOpensAlsoOverAQuestion) {
   Receive(SCM_TEAM_INFO, {.Team = team});
   Pass(1);
   EXPECT_TRUE(GetUI<SocialPveTeamUILogic>().IsVisible());
+}
+
+TEST_F(Operations, TheRoomCountsFleetMatesOnceTheyAreKnown) {
+  using namespace PROTO_GLOBAL_PVE;
+  OpenMetaData();
+  Receive(SM_PVE_INFO, {.instance_list = {TINSTANCE{.InstanceStdID = 1011, .status = PVE_STATUS_OPEN}}});
+  Datas<Guild>().GuildInfo = PROTO_CLIENT_FLEET::TSM_FLEET_INFO{.name = "Gulls"};
+  auto& room = GetUI<SocialPveTeamUILogic>();
+  Receive(PROTO_COMMON::SM_QUERY_ROLE_INFO_BAT,
+          {.roles = {PROTO_COMMON::TRoleInfo{.ID = "ann", .FleetName = "Gulls"}}});
+  EXPECT_TRUE(TextOf(room, "FleetMemberNum").starts_with("2"));
+  room.OnClose();
+  Pass(1);
+  auto& list = GetUI<SocialPveUILogic>();
+  EXPECT_TRUE(IsShown(list, "ReturnTeam"));
+  Dispatch(SCM_TEAM_DELETE, "");
+  EXPECT_FALSE(IsShown(list, "ReturnTeam"));
 }
 
 TEST_F(Operations, PayMoreInHotHours) {

@@ -40,9 +40,6 @@ std::string GuildDuplicateUILogic::TextOf(PVE_STATUS status) {
                                                      : "";
 }
 
-void GuildDuplicateUILogic::OnOpen(const Any&) {
-  if (const auto asked = std::exchange(Owner<GuildMainUILogic>().CurSelectDuplicateid, 0)) mSelectDulicateId = asked;
-}
 void GuildDuplicateUILogic::ShowUI(const Any& param) {
   TabPage::ShowUI(param);
   SendToServerPVEInfoList();
@@ -53,6 +50,7 @@ void GuildDuplicateUILogic::OnUpdate() {
   for (int i = 0; i < mRaids.Size(); ++i) mRaids[i].UpdatePveCd();
 }
 void GuildDuplicateUILogic::ReloadDatas() {
+  if (const auto asked = std::exchange(Owner<GuildMainUILogic>().CurSelectDuplicateid, 0)) mSelectDulicateId = asked;
   UpdateDuplicateList();
   UpdataDuplicateDesc();
   UpdataTeamShip();

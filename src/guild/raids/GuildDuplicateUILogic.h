@@ -13,7 +13,6 @@ struct StdPVE;
 class GuildDuplicateUILogic : public TabPage {
  public:
   static std::string TextOf(PROTO_PVE_ROOM::PVE_STATUS status);
-  void OnOpen(const Any& param) override;
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
   void OnUpdate() override;

@@ -122,7 +122,6 @@ static void OnReceiveHandleWarShipDelete(const TSM_WARSHIP_DELETE& msg) {
 }
 
 static void OnReceiveHandleWarShipLockopt(const TSM_WARSHIP_LOCKOPT& msg) {
-  Datas<Warships>().WarShipLockOpt = msg;
   if (const Ref<AWarship> ship = Datas<Warships>().GetWarship(msg.WarshipID))
     ship->Warship->LockStatus = msg.LockStatus;
   OnDelegateReceiveWarShipLockopt();

@@ -30,6 +30,7 @@ static void OnReciveSLGPlunderListRecordAdd(const TSCM_ESCORT_PLUNDER_ADD_RECORD
 static void OnReciveSLGENEMY_LIST(const TSCM_ESCORT_ENEMY_LIST& msg) {
   Datas<Escorts>().EnemyRoleList.clear();
   for (const auto& role : msg.EnemyRoleList) Datas<Escorts>().EnemyRoleList.push_back(ToText(role));
+  OnDelegateReciveSLGPlunderList();   // which marks them
 }
 static void OnReciveSLGFight(const TSCM_FIGHT_DATA& msg) {
   Datas<Escorts>().AddPlunderFightData(ToText(msg.FightID), msg);

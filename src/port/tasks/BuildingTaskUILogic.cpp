@@ -35,7 +35,10 @@ void BuildingTaskUILogic::ReloadDatas() {
   const auto& main = tasks.NowZhuXianTask;
   const bool hasMain = tab == ZhuXian && main && StatusOf(*main) < Rewarded;
   mMain->SetRootActive(hasMain);
-  if (hasMain) mMain->UpdateUseData(main);
+  if (hasMain) {
+    mMain->UpdateUseData(main);
+    mMain->mFinished.SetActive(StatusOf(*main) == Complete);
+  }
 
   List<Ref<BuildingTaskDataJH>> groups;
   if (tab != ZhuXian)

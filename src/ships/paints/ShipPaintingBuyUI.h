@@ -2,6 +2,7 @@
 #pragma once
 #include "engine/widgets/controls.h"
 #include "engine/widgets/layout.h"
+#include "handlers/ships/skins.h"
 #include "ui/cells/ShipPaintItem.h"
 #include "ui/common/PopUp.h"
 
@@ -38,5 +39,6 @@ class ShipPaintingBuyUI : public PopUp {
   Slot<BuyItem> mBuyItem[3]{{this, "BuyItem1"}, {this, "BuyItem2"}, {this, "BuyItem3"}};
   Child<Grid> mGrid{this, "Ops"};
   Click mCloseButton{this, "CloseBuyUIButton", &ShipPaintingBuyUI::Close};
+  WhileShown mChanges{this, &ShipPaintingBuyUI::ReloadDatas, OnReceiveSkinUpdate};
   int mPaint = 0;
 };

@@ -90,7 +90,10 @@ void ShipPaintingUILogic::ReloadDatas() {
   mFilter.ship = ChosenShip();
   mSelectShipButton.SetText(ship ? ToText(ship->GetStdWarship()->name) : "");
   ListPaints();
-  if (!mSelectPaintId && mFilter.purpose == PaintFilter::ToWear) ChooseWorn();
+  if (!mSelectPaintId && mFilter.purpose == PaintFilter::ToWear) {
+    ChooseWorn();
+    ReloadWindow();
+  }
   ShowChosen();
   TryChosen();
 }
@@ -142,6 +145,7 @@ void ShipPaintingUILogic::ListForInlays(bool isOpen) {
   mShipList.SetActive(false);
   mFilter.takesInlays = isOpen;
   ListPaints();
+  ShowChosen();
   ScrollToChosen();
 }
 
@@ -241,8 +245,12 @@ void ShipPaintingUILogic::OnClickAppendOrDelete() {
 }
 
 void ShipPaintingUILogic::ReceiveChange() {
-  if (!Chosen()) mSelectPaintId = 0;
+  const bool wasListed = PlaceOfChosen() >= 0;
+  mPaints = PaintsFor(mFilter);
+  const bool hasGone = wasListed && PlaceOfChosen() < 0 && mFilter.purpose == PaintFilter::ToWear;
+  if (!Chosen() || hasGone) mSelectPaintId = 0;
   ReloadDatas();
+  if (hasGone && mFilter.takesInlays) mInlay->ShowPaint(mSelectPaintId);
 }
 void ShipPaintingUILogic::ReceiveOpt(const PROTO_SKIN::TSM_SKIN_OPT_SUCCESS& done) {
   if (int(done.opt) == PROTO_SKIN::CM_CHANGE_SHOW_SKIN.number) return ShowRestyled();

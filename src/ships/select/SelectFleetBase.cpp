@@ -21,8 +21,7 @@
 void GuildBossShipItem::Init(const Ref<AWarship>& ship) {
   mShipId = int(ship->StdWarshipID());
   mFace->Show(*ship);
-  const auto& lock = Datas<Warships>().WarShipLockOpt;   // a change that the list doesn't have yet
-  mLock.SetActive((lock && int(lock->WarshipID) == mShipId ? lock->LockStatus : ship->Warship->LockStatus) != 0);
+  mLock.SetActive(ship->Warship->LockStatus != 0);
   ShowBonuses(mBonuses, BonusesOf(*ship));
   Update();
 }

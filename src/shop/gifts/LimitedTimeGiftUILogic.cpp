@@ -21,13 +21,13 @@ void LimitedTimeGiftUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   ShowGift();
 }
-static bool HasContents(int gift) {   // it may have waited for days
-  return gift == LimitTimeGifts::kWelfareOffer ? AnyOf(StraightUpGifts(), IsNew)
-                                               : bool(GetMetaData<StdMysteryReward>(gift));
+static bool IsOn(int gift) {   // it may have waited for days
+  if (gift == LimitTimeGifts::kWelfareOffer) return AnyOf(StraightUpGifts(), IsNew);
+  return GetMetaData<StdMysteryReward>(gift) && Datas<LimitTimeGifts>().GetTGiftInfo(std::uint32_t(gift));
 }
 void LimitedTimeGiftUILogic::ShowGift() {
   const auto look = GetMetaData<StdGiftResource>(mGift);
-  if (!look || !HasContents(mGift)) return OnClose();
+  if (!look || !IsOn(mGift)) return OnClose();
   PopAllUI();
   if (mGift == LimitTimeGifts::kWelfareOffer) return PushUIBase(&*mWelfarePage, NewGiftsOnly());
   UISoundPlayer::PlayUISound(look->MysteryVoice);

@@ -3,7 +3,6 @@
 #pragma once
 #include "data/global/shops/welfare_tabs.h"
 #include "handlers/activities/funds.h"
-#include "handlers/activities/task_manager.h"
 #include "handlers/ships/ship_increase.h"
 #include "handlers/shops/subscription.h"
 #include "shop/OfferHub.h"

@@ -50,6 +50,7 @@ void RelationFriendUI::ReloadDatas() {
 void RelationFriendUI::ShowPartner() {
   const bool hasPage = NewFriendUILogic::IsLiveServerFlag() && FindOwner<NewFriendUILogic>();
   mPartner->Show(hasPage ? Datas<Companions>().GetPartnerData() : nullptr);
+  mPartner->Arrive();
 }
 void RelationFriendUI::OnClickPartnerItem() { Owner<NewFriendUILogic>().OpenPage(Friend_Partner); }
 

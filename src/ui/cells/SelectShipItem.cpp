@@ -28,8 +28,7 @@ void SelectShipItem::Show(const Ref<AWarship>& warship, bool isChosen) {
   mFamilyIcon.SetActive(!AuditIsOpen());
   mHonorType->spriteName = GameUtil::GetShipHonorTypeSprite(int(warship->HonorType()));
   mHonorType.SetActive(warship->HonorType() > 0);
-  const auto& lock = Datas<Warships>().WarShipLockOpt;   // a change that the list doesn't have yet
-  mLock.SetActive((lock && int(lock->WarshipID) == mShipId ? lock->LockStatus : warship->Warship->LockStatus) != 0);
+  mLock.SetActive(warship->Warship->LockStatus != 0);
   ShowBonuses(mBonuses, BonusesOf(*warship));
   ShowTimeLimit();
 }

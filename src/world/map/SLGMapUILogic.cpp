@@ -170,6 +170,10 @@ void SLGMapUILogic::TeamRow::ClickRevert() {
 void SLGMapUILogic::ClickMainCity() {
   if (const auto map = SLGMapSubSystem::Current()) map->GoToMainCity();
 }
+void SLGMapUILogic::ClickMap() {   // it leads elsewhere
+  HideOperate();
+  OpenByName("SLGMapMiniUILogic");
+}
 void SLGMapUILogic::ClickHelp() { ShowHelp("ID_SLGWAR_MainHelp"); }
 
 void SLGMapUILogic::RefershChat() {

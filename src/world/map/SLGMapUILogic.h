@@ -39,7 +39,7 @@ class SLGMapUILogic : public Screen {
   void ClickStationTeam() { ShowTab(2); }
   void ClickMainCity();
   void ClickHelp();
-  void ClickMap() { OpenByName("SLGMapMiniUILogic"); }
+  void ClickMap();
   void ClickChat();
   void OpenFormation() { OpenByName("SLGMapFormationUILogic"); }
   void ClickBuff() { OpenByName("SLGWarIncomeUILogic"); }

@@ -5,7 +5,6 @@
 class AWarship;
 struct StdWarship;
 namespace PROTO_WARSHIP {
-struct TSM_WARSHIP_LOCKOPT;
 struct TSM_WARSHIP_TO_ITEMS;
 }
 
@@ -54,7 +53,6 @@ struct Warships : Facet {
   bool WarShipToItemControl = false;   // the same for a ship that became items
   bool ItemToItemControl = false;      // nobody is told of ships and commanders that became items
   List<Ref<PROTO_WARSHIP::TSM_WARSHIP_TO_ITEMS>> WarShipToItems;
-  Ref<PROTO_WARSHIP::TSM_WARSHIP_LOCKOPT> WarShipLockOpt;   // the last answer
 
  private:
   Ref<AWarship> mSelectPlayerShip;

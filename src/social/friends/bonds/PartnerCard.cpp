@@ -25,9 +25,8 @@ void Closeness::Show(const Ref<CompanionUnit>& companion) {
   const double needed = goal ? goal->NeedIntimacy : 0;
   const double part = needed > 0 ? std::min(companion->unTotalIntimacy / needed, 1.) : 1;
   mGoal = companion->unLevel + part;
-  if (std::exchange(mWhose, companion->friendid.Get()) == companion->friendid.Get()) return;
-  mReached = mGoal;
-  ShowTexts();
+  if (std::exchange(mWhose, companion->friendid.Get()) != companion->friendid.Get()) mReached = mGoal;
+  if (mReached == mGoal) ShowTexts();
 }
 void Closeness::ShowTexts() {
   const Bond* bond = FindBond(mCompanion);
@@ -39,6 +38,10 @@ void Closeness::ShowTexts() {
   mBar->SetQuietly(float(mGoal - mCompanion->unLevel));
 }
 
+void Closeness::Arrive() {
+  mReached = mGoal;
+  if (mCompanion) ShowTexts();
+}
 void Closeness::Run() {
   constexpr double kBarsASecond = 2.4;
   if (!mCompanion || mReached == mGoal) return;

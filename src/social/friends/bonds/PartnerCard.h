@@ -11,7 +11,8 @@ struct CompanionUnit;
 class Closeness : public GUIGridCell {
  public:
   void Show(const Ref<PROTO_COMPANION::CompanionUnit>& companion);
-  void Run();   // in every frame
+  void Run();      // in every frame
+  void Arrive();   // at once
 
  private:
   void ShowTexts();
@@ -27,6 +28,7 @@ class PartnerCard : public GUIGridCell {
  public:
   void Show(const Ref<FriendItemData>& partner);   // none: hidden
   void Run() { mCloseness->Run(); }
+  void Arrive() { mCloseness->Arrive(); }
 
  private:
   Child<Texture> mMyIcon{this, "MyIcon"}, mPartnerIcon{this, "PartnerIcon"};

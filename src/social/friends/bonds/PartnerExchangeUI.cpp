@@ -38,7 +38,7 @@ void PartnerExchangeUI::MyReload() {
 }
 
 void PartnerExchangeUI::OnReceiveCompanionUpdate() {
-  Datas<Companions>().GetPartnerData() ? MyReload() : OnClickBackButton();
+  Datas<Companions>().GetPartnerData() ? ReloadDatas() : OnClickBackButton();
 }
 
 void PartnerExchangeUI::OnClickBackButton() { Owner<NewFriendUILogic>().OpenPage(Friend_Relation); }

@@ -32,5 +32,6 @@ class SocialPveTeamUILogic : public TeamRoom {
   Child<Label> mPVEName{this, "PVEName"}, mPveRecommendTitle{this, "PveRecommendTitle"};
   Child<Label> mHotTimeLabel{this, "HotTimeLabel", "ID_SocialPveHotTimeSurplus"}, mHotTimeValue{this, "HotTimeValue"};
   Child<Label> mFleetTitle{this, "FleetTitle", "ID_SocialPveFleetTitle"}, mFleetMemberNum{this, "FleetMemberNum"};
-  WhileShown mCounts{this, &SocialPveTeamUILogic::ReloadDatas, OnDelegateReceiveGlobalPveInfo};
+  WhileShown mCounts{this, &SocialPveTeamUILogic::ReloadDatas, OnDelegateReceiveGlobalPveInfo,
+                     OnReceiveQueryRoleInfoBat};
 };

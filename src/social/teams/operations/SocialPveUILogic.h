@@ -111,7 +111,8 @@ class SocialPveUILogic : public Screen {
   WhileShown mInfo{this, &SocialPveUILogic::ReloadDatas, OnDelegateReceiveGlobalPveInfo};
   WhileShown mMaps{this, &SocialPveUILogic::ReloadDatas, TypeEvent<PakDownloadOver>()};
   WhileShown mWeek{this, &SocialPveUILogic::ReloadDatas, OnReceiveServerFESTIVAL_PVE};
-  WhileShown mSearch{this, &SocialPveUILogic::UpdateTeamButton, OnDelegateReceiveSocialMemberMatchInfo};
+  WhileShown mSearch{this, &SocialPveUILogic::UpdateTeamButton, OnDelegateReceiveSocialMemberMatchInfo,
+                     OnDelegateReceiveSocialTeamDelete};
   WhileShown mNumbers{this, &SocialPveUILogic::ShowSeekers, OnDelegateReceiveSocialTeamPVESearchNum};
   WhileShown mCalls{this, &SocialPveUILogic::OnInvitation, OnDelegateReceivePveChatInvite};
 };
