@@ -48,7 +48,9 @@ void NewMemberMainUILogic::ReloadDatas() {
     tag.mBackground.SetActive(i + 1 == mCurSelectedTagPage);
     tag.mRedPoint.SetActive(MemberHelp::HasTagRedPoint(i + 1));
   });
-  mCommanderButton.SetActive(GetIsFunctionVisible(FuncitonType::ZhiHuiGuan));
+  const bool isChoosing = GetSubTopUI() == Weak<UIBase>(&*mChoose);
+  mShipTypes.SetActive(!isChoosing);
+  mCommanderButton.SetActive(!isChoosing && GetIsFunctionVisible(FuncitonType::ZhiHuiGuan));
   mCommanderRedPoint.SetActive(MemberHelp::GetCommanderListRedPointState());
   mGoToButton.SetActive(GetIsFunctionVisible(FuncitonType::SmallGameMemberRecruit));
 }
@@ -69,6 +71,7 @@ void NewMemberMainUILogic::OpenNotServed() { PushUIBase(&*mNotServed); }
 void NewMemberMainUILogic::OpenChoose(const std::string& eater, const List<std::string>& chosen) {
   mChoose->Choose(eater, chosen);
   PushUIBase(&*mChoose);
+  ReloadDatas();
 }
 void NewMemberMainUILogic::Feed(const List<std::string>& food) {
   BackUI();
@@ -78,6 +81,7 @@ void NewMemberMainUILogic::Feed(const List<std::string>& food) {
 void NewMemberMainUILogic::BackUI() {
   if (GetSubTopUI() == Weak<UIBase>(&*mService)) return Close();
   PopUIBase();
+  ReloadDatas();
 }
 
 void NewMemberMainUILogic::OnClickCommanderButton() { ShowCommanderList(false); }

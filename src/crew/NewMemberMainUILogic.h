@@ -44,6 +44,7 @@ class NewMemberMainUILogic : public Screen {
   Slot<PlayerGoldDimaondUI> mPlayerGoldDiamond{this, "RoleCommon"};
   Child<Label> mTitle{this, "MemberTitle", "ID_Member"};
   GUIGrid<MemberTagItem> mTags{this, "ShipTypeGrid", "TagButtonTmp"};
+  Node mShipTypes{this, "ShipTypes"};   // not beside a choice, which another type would end
   Part<NewMemberServiceUI> mService{this, "MemberServiceUI"};
   Part<NewMemberNotServedUI> mNotServed{this, "MemberNotServedUI"};
   Part<NewMemberChooseUI> mChoose{this, "ChooseMemberUI"};

@@ -85,7 +85,8 @@ void NewMemberNotServedUIBase::ShowFilters() {
   static constexpr const char* kNames[] = {"ID_MemberStarSelected", "ID_MemberSelected", "ID_Room_ShipSelectTitle"};
   mTree.Fill(std::size_t(mFilterCount), [&](TreeItem& item, int type) {
     item.mParentLabel->text = Localise(kNames[type]);
-    const List<int> values = ValuesOf(type);
+    List<int> values = ValuesOf(type);
+    if (type == Star) std::erase_if(values, [this](int stars) { return stars < FewestStars(); });
     item.mChildren.Fill(values.size(), [&](ChildItem& child, int i) { ShowFilter(child, type, values[i]); });
   });
 }

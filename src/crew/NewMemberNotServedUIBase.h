@@ -21,6 +21,7 @@ class NewMemberNotServedUIBase : public Screen {
   explicit NewMemberNotServedUIBase(int filters) : mFilterCount(filters) {}
   virtual List<Ref<PROTO_MEMBER::TMemberProp>> GetMemberData(int memberType) const = 0;
   virtual bool HasHeadings() const { return true; }   // else all stand together, the least first
+  virtual int FewestStars() const { return 1; }       // that the filter offers
   virtual int GetWarshipType() const = 0;             // whose names the posts have; -1: those of any
   virtual bool IsHighLight(const std::string&) const { return false; }
   virtual void OnSelectedMemberItem(const Ref<PROTO_MEMBER::TMemberProp>& member) = 0;

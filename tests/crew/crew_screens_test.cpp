@@ -154,7 +154,9 @@ TEST_F(CrewRoom, TheCheapestOfTheChosenAreFedFirst) {
   Tap("Default3Star");
   Screen().OpenChoose("gunner", {"copy", "trainer"});
   Frame();
+  EXPECT_FALSE(IsShown(Screen(), "ShipTypeGrid")) << "another type would end his choice";
   Tap("ChooseMemberUI/OKButton");
+  EXPECT_TRUE(IsShown(Screen(), "ShipTypeGrid"));
   Tap("UpLvButton");
   Confirm();
   EXPECT_EQ(Standing("trainer"), "gone");

@@ -114,6 +114,13 @@ TEST_F(HomePort, AllWhoAreDismissedAtOnceAreTheLeastOfAllPosts) {
   EXPECT_FALSE(Datas<Members>().GetMemberProp("least"));
 }
 
+TEST_F(HomePort, OnlyStarsThatMayBeDismissedAreAskedFor) {
+  auto& screen = Open<NavalPortMemberOutUI>();
+  Pass(0.5f);
+  const auto& values = GetUIGameObject(CellOf(screen, "TreeGrid", 0), "Children")->Children();
+  EXPECT_EQ(std::ranges::count_if(values, [](auto& value) { return value->IsActive(); }), 3);
+}
+
 TEST_F(HomePort, WhoIsSentToATrainingMeanwhileIsNotDismissed) {
   const auto row = FirstRow<StdMemberProp>(
       [](auto& one) { return one.membertype < 10 && one.memberstar == 3 && one.isretire && one.istrain; });

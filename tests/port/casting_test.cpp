@@ -1,4 +1,5 @@
 // Great ships: what goes in, who helps, and the day of the launch.
+#include "core/lookups/items.h"
 #include "core/text/dates.h"
 #include "data/global/items/storage.h"
 #include "data/global/player/player.h"
@@ -24,6 +25,7 @@
 #include "tables/StdCastship.h"
 #include "tables/StdCastshipClientGlobal.h"
 #include "tables/StdCastsys.h"
+#include "tables/StdItem_Stuff.h"
 #include "tests/fixtures/home_port.h"
 using namespace PROTO_SOCIAL_CASTSHIP;
 
@@ -109,6 +111,17 @@ TEST_F(Casting, GainsAreToldAndLossesAreNot) {
   for (const std::uint32_t value : {130, 90})
     room.Send(SCM_CASTSHIP_SELF_CASTING, {.CastshipStdID = kCruiser, .CastsysStdID = kKeel, .CastValue_Self = value});
   EXPECT_EQ(Toasts().size(), before + 1);
+}
+
+TEST_F(Casting, AGunAmongTheMaterialsSaysForWhichShipsItIs) {
+  const auto materials = RowsWhere(&StdCastitem::CastitemGroupId, GetMetaData<StdCastsys>(int(kKeel))->SelfItemGroupid);
+  StdCastitem gun = *materials[0];
+  gun.linkitem = FirstRow(&StdItem_Stuff::item_type, int(EItemType_Weapon))->id;
+  SetMetaData(gun);
+  const auto& screen = Open<NavalPortCastShipSelectMaterialUILogic>(CastTarget{.system = kKeel});
+  Pass(0.5f);
+  EXPECT_TRUE(GetUIGameObject(CellOf(screen, "MaterialGrid", 0), "ShipType")->IsActive());
+  EXPECT_FALSE(GetUIGameObject(CellOf(screen, "MaterialGrid", 1), "ShipType")->IsActive());
 }
 
 TEST_F(Casting, AHelperGivesHisShareAndLessWhileHeIsTired) {

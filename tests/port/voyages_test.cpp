@@ -52,6 +52,22 @@ TEST_F(Voyages, ATeamSailsAndUnloads) {
   EXPECT_GT(Datas<Storage>().GetStuffCountByStdID(MaritimeHelper::FindsAt(101, 10).usual[0].mItemId), 0u);
 }
 
+TEST_F(Voyages, WhoLendsAShipDoesNotSailWithHer) {
+  for (auto& building : room.Kept(SM_NP_BUILDING_INFO).buildings) building->sciencelevel = 9;
+  room.Tell(SM_NP_BUILDING_INFO);
+  auto& screen = Open<NavalPortMaritimeCenterExploreUI>();
+  Pass(0.5f);
+  Tap(screen, "RecommandButton");
+  const auto& team = Datas<OceanCentre>().mOceanCentreSelectShipDic;
+  EXPECT_EQ(team.Count(), 3);
+  Tap(screen, "AssistButton");
+  Tap(screen, "AssistButton");
+  EXPECT_EQ(team.Count(), 0);
+  Tap(screen, "RecommandButton");
+  Tap(screen, "ExploreButton");
+  EXPECT_TRUE(WorkAt(HAI_SHI_ZHONG_XIN));
+}
+
 TEST_F(Voyages, AnEventTellsBothItsDates) {
   constexpr int kVoyages = 29, kEvent = 7;   // EActivityType
   SetLocalText("ID_NavalPortOC_ActivityTime", "From {0} until {1}");

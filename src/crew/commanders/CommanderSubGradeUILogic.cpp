@@ -157,7 +157,7 @@ void CommanderSubGradeUILogic::ShowRate(float rate, float bonus, int consolation
                                 : Localise("ID_Commander_UpgradeSucRate", rate);
   mFail->text = consolation >= 1 ? Localise("ID_Commander_UpgradeFailTip", consolation) : "";
   // The next step may be the first that can fail: then he is asked.
-  StandsFor(mUpgradeRankButton.Object(), Format("{0} {1}", rate < 100 ? ToText(rate) : "sure", mStep));
+  StandsFor(mUpgradeRankButton.Object(), Format("{0} {1}", rate < 100 ? "risky" : "sure", mStep));
 }
 
 void CommanderSubGradeUILogic::AddSteps(int steps) {

@@ -16,9 +16,7 @@
 using PROTO_MEMBER::TMemberProp;
 
 const TemplateOf<NavalPortMemberOutUI> kTemplate{"NavalPortMemberOutFrame"};
-constexpr int kMost = 20, kShipTypes = 6;
-
-NavalPortMemberOutUI::NavalPortMemberOutUI() : NewMemberNotServedUIBase(Warship) { mLimits[Star] = {1, 2}; }
+constexpr int kMost = 20, kShipTypes = 6, kFewestStars = 3;
 
 void NavalPortMemberOutUI::OnOpen(const Any&) {
   mSelected.clear();
@@ -30,10 +28,11 @@ void NavalPortMemberOutUI::OnOpen(const Any&) {
 }
 
 static bool MayLeave(const Ref<TMemberProp>& member) {
-  constexpr int kFewestStars = 3;
   const auto row = FindMetaData<StdMemberProp>(int(member->std_id));
   return row && row->isretire && row->memberstar >= kFewestStars && !NavalPortMemberHelp::TrainingOf(member->obj_id);
 }
+
+int NavalPortMemberOutUI::FewestStars() const { return kFewestStars; }
 
 // Whoever got a post or a training meanwhile, on another page, isn't listed any more, and stays.
 void NavalPortMemberOutUI::ReloadDatas() {

@@ -7,7 +7,7 @@
 
 class NavalPortMemberOutUI : public NewMemberNotServedUIBase {
  public:
-  NavalPortMemberOutUI();
+  NavalPortMemberOutUI() : NewMemberNotServedUIBase(Warship) {}
   bool IsHidePreUI() const override { return false; }
   void OnOpen(const Any& param) override;
   void ReloadDatas() override;
@@ -16,6 +16,7 @@ class NavalPortMemberOutUI : public NewMemberNotServedUIBase {
  private:
   List<Ref<PROTO_MEMBER::TMemberProp>> GetMemberData(int memberType) const override;
   bool HasHeadings() const override { return false; }
+  int FewestStars() const override;
   int GetWarshipType() const override { return mTabs.CurTagIndex() ? mTabs.CurTagIndex() : -1; }
   bool IsHighLight(const std::string& objId) const override { return mSelected.Contains(objId); }
   void OnSelectedMemberItem(const Ref<PROTO_MEMBER::TMemberProp>& member) override;

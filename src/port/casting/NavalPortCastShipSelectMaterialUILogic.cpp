@@ -4,6 +4,7 @@
 #include "core/doors/dialogs.h"
 #include "core/doors/toasts.h"
 #include "core/lookups/items.h"
+#include "core/lookups/ship_names.h"
 #include "data/tables/queries.h"
 #include "engine/lang/localise.h"
 #include "engine/lang/parse.h"
@@ -14,6 +15,7 @@
 #include "tables/StdCastshipItemFilter.h"
 #include "tables/StdCastsys.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdWeapon.h"
 
 const TemplateOf<NavalPortCastShipSelectMaterialUILogic> kTemplate{"NavalPortCastShipSelectMaterialUI"};
 
@@ -90,8 +92,14 @@ void NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::Init() {
 void NavalPortCastShipSelectMaterialUILogic::CastingShipMaterialItem::Show(const Row<StdCastitem>& item) {
   mCastItem = item;
   const auto& choice = Owner<NavalPortCastShipSelectMaterialUILogic>().mChoice;
-  if (ShowItem(std::uint32_t(item->linkitem), ToText(HeldOf(*item))))
+  mShipType.SetActive(false);
+  if (ShowItem(std::uint32_t(item->linkitem), ToText(HeldOf(*item)))) {
     mFrame->spriteName = GameUtil::GoodsFrame(Item()->item_quality);
+    const bool isWeapon = Item()->item_type == EItemType_Weapon;
+    const auto weapon = isWeapon ? FindMetaData<StdWeapon>(Item()->item_to_xxx_param1) : Row<StdWeapon>();
+    mShipType->spriteName = GameUtil::GetUIShipType(weapon ? weapon->WarshipType1 : Item()->warship_type, 0);
+    mShipType.SetActive(isWeapon || Item()->item_type == EItemType_Member);
+  }
   SetAlphaOf(*mRoot, HeldOf(*item) ? 1 : 0.45f);
   mSigleValue->text = item->CostCountUnit > 1 ? Localise("ID_CastShip_CostCountUnit", item->CostCountUnit)
                                               : Localise("ID_CastShip_SigleCastNum");

@@ -33,7 +33,7 @@ class NavalPortCastShipSelectMaterialUILogic : public PopUp {
     void OnReset() { Choose(0); }
     void OnSubmitInputValue();
 
-    Child<Sprite> mFrame{this, "ItemBg"};
+    Child<Sprite> mFrame{this, "ItemBg"}, mShipType{this, "ShipType"};
     Child<Label> mSigleValue{this, "SigleValue"}, mSigleValueNum{this, "SigleValueNum"};
     HeldButton mMinusButton{this, "MinusButton", &CastingShipMaterialItem::OnMinus},
         mAddButton{this, "AddButton", &CastingShipMaterialItem::OnAdd};

@@ -221,7 +221,10 @@ void NavalPortMaritimeCenterExploreUI::OnClickExploreCell(int voyage) {
 void NavalPortMaritimeCenterExploreUI::OnClickAssistButton() {
   const bool showsVoyages = mLent->IsVisible();
   mExploration.SetActive(showsVoyages);
-  showsVoyages ? mLent->HideUI() : mLent->ShowUI();
+  if (showsVoyages) return mLent->HideUI();
+  ClearTeam();   // he may lend one of them
+  ReloadDatas();
+  mLent->ShowUI();
 }
 
 static void SortByDegree(List<Ref<AWarship>>& ships, const StdNPExplore& voyage) {   // the best first
