@@ -3,6 +3,7 @@
 
 #include "core/doors/dialogs.h"
 #include "core/game_manager.h"
+#include "core/switches.h"
 #include "engine/lang/localise.h"
 #include "login/LoginUILogic.h"
 #include "login/cdn/installed.h"
@@ -11,7 +12,7 @@ void LoginSideButtons::ReloadDatas() {
   mGongGaoBtn.SetActive(!gLoginNotice.empty());
   mCustomerServiceBtn.SetActive(SDKConnectorManager::HasCustomerService());
   const bool isPhone = !SDKConnectorManager::AskPlatform("GetChannelCode").empty();   // it has a camera
-  mQRLoginBtn.SetActive(isPhone);
+  mQRLoginBtn.SetActive(isPhone && gSwitches.QRCodeOpenFlag);
   mGrid->Reposition();
 }
 

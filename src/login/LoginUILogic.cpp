@@ -146,7 +146,7 @@ void LoginUI_LoginQuick::EnterIfAwaited() {
 }
 
 void LoginUI_LoginQuick::OnClickLogin() {
-  if (!mProtocalToggle->Value()) return ShowDialog(DialogData(Localise("ID_Login_NoReadProtocal"), Localise("ID_OK")));
+  if (!HasAgreed()) return ShowDialog(DialogData(Localise("ID_Login_NoReadProtocal"), Localise("ID_OK")));
   const auto server = Datas<Servers>().DepotServerInfo;
   gRunFlags.DirecLogin = gRunFlags.NotShowNotice = true;
   mIsEntryAwaited = !SDKConnectorManager::IsLoginSuccess() || !Datas<Servers>().HasReply;

@@ -19,6 +19,7 @@ class LoginUI_LoginQuick : public Screen {
 
  protected:
   virtual void OnClickLogin();
+  bool HasAgreed() const { return mProtocalToggle->Value(); }
 
  private:
   void OnClickShowServerList();

@@ -56,6 +56,7 @@ void RoleSelectUILogic::ReloadDatas() {
 }
 void RoleSelectUILogic::OnSelected(int index) {
   mSelected = index;
+  mRoleSelectGrid.Choose(index);
   mRoleSelectGrid.Fill(mRoles.size(), [&](RoleItem& cell, int i) { cell.Show(*mRoles[i], i == mSelected); });
 }
 

@@ -6,7 +6,6 @@
 #include "core/lookups/battle_names.h"
 #include "core/lookups/report_fields.h"
 #include "core/text/enumeration.h"
-#include "data/global/matches/arena.h"
 #include "data/global/matches/battle_reports.h"
 #include "data/global/player/money.h"
 #include "data/global/player/player.h"
@@ -64,8 +63,8 @@ void JieSuan::ShowStakes(const TSM_ROOM_BATTLE_REPORT& report, int ownCamp) {
 
 void ZCTongJi::Show(const TSM_ROOM_BATTLE_REPORT& report, const Ref<TReportPlayer>& own) {
   const int camp = own ? int(own->Camp) : -1;
-  const bool isForScore = report.BattleType == WARSHIP::emBattleType_Die ||
-                          Datas<Arena>().ArenaBattleMode() == WARSHIP::emBattleType_ESportsSeason;
+  const bool isForScore =
+      report.BattleType == WARSHIP::emBattleType_Die || report.BattleType == WARSHIP::emBattleType_ESportsSeason;
   mTianTiScore.SetActive(isForScore);
   mDefaultScore.SetActive(!isForScore);
   mVictoryDesc.SetActive(!isForScore);

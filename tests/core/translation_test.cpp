@@ -6,8 +6,11 @@
 
 #include <thread>
 
+#include "core/device/edition.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang.h"
+#include "social/chat/lines/ChatRow.h"
+#include "social/chat/server/line_translation.h"
 #include "tools/standin/servers/host/translator.h"
 
 namespace {
@@ -52,6 +55,18 @@ TEST_F(Translations, WhoeverWaitsIsToldAndTheWayBackIsKnown) {
   EXPECT_EQ(Ask("good luck"), (List<std::string>{"1|"}));   // it is in the player's language
   TranslateManger::SetTranslateKey("", "");
   EXPECT_TRUE(Ask("晚安")[0].starts_with("0|"));
+}
+
+TEST_F(Translations, AChatLineThatIsTouchedTwiceIsTranslatedOnce) {
+  const auto edition = std::exchange(VeridaSDKTypeDefine::gEdition, VeridaTaiwan);
+  ChatRow before, after;
+  OfferTranslation(before, "早安");
+  before.act();
+  before.act();
+  Ask("早安");
+  OfferTranslation(after, "早安");
+  EXPECT_NE(after.text.find("en]"), std::string::npos) << after.text;
+  VeridaSDKTypeDefine::gEdition = edition;
 }
 
 TEST(Languages, GoByTheTagOfTheDevice) {

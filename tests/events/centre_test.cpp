@@ -150,6 +150,19 @@ TEST_F(Centre, AFinishedTaskComesFirstAndPaysOnce) {
   EXPECT_EQ(SortedTasks(activity).back()->TaskID, first->TaskID);
 }
 
+TEST_F(Centre, AloneAPrizeCanStillBeTakenAfterItsTime) {
+  const auto activity = Datas<Activities>().GetActivityByActivityType(ID_Task);
+  standin::Did(room, standin::Goal::WINS, 10);
+  Frame();
+  activity->StopTime = std::uint32_t(now) - 10;
+  activity->ShowStopTime = std::uint32_t(now) + 86400;
+  OpenByName("BreakawayActivityUILogic", int(activity->id));
+  Pass(0.5f);
+  const auto first = SortedTasks(activity->id)[0];
+  Touch(GetUIGameObject(CellOf(*GameManager::UIManager().GetTopUI(), "Grid", 0), "GoToButton"));
+  EXPECT_EQ(StateOf(*first), Prize::Taken);
+}
+
 TEST_F(Centre, TasksStandWhereTheyWereWhenHeComesBackFromDoingOne) {
   auto& screen = Open<ActivityMainLogic>(
       ActivityPath{.activity = int(Datas<Activities>().GetActivityByActivityType(ID_Task)->id)});

@@ -178,6 +178,11 @@ TEST_F(TerritorialWar, TheFleetsOwnSeaIsMarkedAmongThePrizes) {
     for (int i = 0; i < 4; ++i)
       EXPECT_EQ(GetUIGameObject(CellOf(prizes, "AreaMapGrid", i), "Own")->IsActive(), i == (signedFor ? 2 : 0)) << i;
   }
+  TapCell(prizes, "TabGrid", 1);
+  Tap(prizes, "RewardCloseButton");
+  Open<TerritorialWarRewardPreviewLogic>();
+  Pass(0.5f);
+  EXPECT_TRUE(IsShown(prizes, "PersonalRewardsPanel")) << "his own come first again";
 }
 
 TEST_F(TerritorialWar, AHolderWhoHasNotSignedUpMayChooseAnyStars) {

@@ -460,10 +460,22 @@ TEST_F(Login, WhereThereAreSeveralWaysInThePlayerChooses) {
   VeridaSDKTypeDefine::gEdition = Normal;
 }
 
-TEST_F(Login, WhereThereAreAgreementsTheyComeFirst) {
+static void AskForAgreements() {
   SetMetaData(StdGlobalVariables{.ID = Variable::AsksForAgreement, .type_int = 1});
   for (const char* name : {"userAgrName", "userAgrUrl", "priAgrName", "priAgrUrl", "childAgrName", "childAgrUrl"})
     SDKConnectorManager::ProtocalResult[name] = name;
+}
+TEST_F(Login, AgreementsComeBeforeWordsAboutAFarServer) {
+  AskForAgreements();
+  Open<VerIdaLoginUILogic>();
+  ReceiveServers({Server(2, true), Server(7)});
+  Frame();
+  Touch(GetUI<VerIdaLoginUILogic>(), "QuickLoginButton");
+  EXPECT_EQ(TextOf(Shown<DialogUILogic>(), "Description"), "ID_Login_NoReadProtocal");
+}
+
+TEST_F(Login, WhereThereAreAgreementsTheyComeFirst) {
+  AskForAgreements();
   ReceiveServers({Server(5)});
   Open<LoginUILogic>();
   auto& title = Shown<LoginUILogic>();

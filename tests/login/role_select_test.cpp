@@ -26,6 +26,21 @@ struct RoleSelect : Lobby, testing::Test {
 };
 }
 
+TEST(ManyRoles, OneThatTheEdgeCutsOffMovesIntoViewAtATouch) {
+  Lobby client;
+  DepotStage::DepotReady = false;
+  TSM_ROLE_LIST roles;
+  for (int i = 0; i < 7; ++i) roles.Roles.push_back(TRoleDigest{.RoleID = ToText(i)});
+  client.Receive(SM_ROLE_LIST, roles);
+  client.Pass(1);
+  SceneObject& fifth = CellOf(GetUI<RoleSelectUILogic>(), "RoleSelectGrid", 4);
+  const float before = fifth.WorldPosition().x;
+  Touch(&fifth);
+  client.Pass(1);
+  EXPECT_LT(fifth.WorldPosition().x, before);
+  IsCanHideWaitingUI(true);
+}
+
 TEST_F(RoleSelect, TheLastOneComesFirstAndAnyMayStart) {
   EXPECT_EQ(TextsOf(Screen(), "Superman"), "Ben, Cleo, Ada");
   Touch(Screen(), "OKButton");

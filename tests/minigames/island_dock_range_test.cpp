@@ -15,6 +15,7 @@
 #include "engine/widgets/picture.h"
 #include "messages/PROTO_ACTIVITY.h"
 #include "messages/PROTO_GOLD_EXCHANGE_GAME.h"
+#include "messages/PROTO_MYSTERY_GIFT.h"
 #include "messages/PROTO_SHOOTING.h"
 #include "messages/PROTO_STAMINA.h"
 #include "messages/PROTO_SUDOKU.h"
@@ -77,7 +78,8 @@ TEST_F(SmallGame, WhoFollowsATaskOfAnIslandThatPoppedUpComesBackToIt) {
   task.completeCondition = 7;   // to top up
   task.ConditionP1 = 1'000'000;
   SetMetaData(task);
-  Datas<LimitTimeGifts>().GiftInfoQueue = {EveryRow<StdMysteryReward>()[0]->ID};
+  const int gift = EveryRow<StdMysteryReward>()[0]->ID;
+  Datas<LimitTimeGifts>().GiftInfoQueue = {gift};
   const auto isGiftOpen = [] { return IsOpenByName("LimitedTimeGiftUILogic"); };
   OpenLobbyScreens();
   Pass(1);
@@ -93,6 +95,8 @@ TEST_F(SmallGame, WhoFollowsATaskOfAnIslandThatPoppedUpComesBackToIt) {
   Pass(1);
   EXPECT_TRUE(island.IsVisible());
   EXPECT_FALSE(isGiftOpen());
+  Datas<LimitTimeGifts>().UpDateTGiftInfo(
+      {PROTO_MYSTERY_GIFT::TGiftInfo{.GiftID = std::uint32_t(gift), .EndTime = ~0u}});
   island.Close();
   Pass(1);
   EXPECT_TRUE(isGiftOpen()) << "what else pops up waits until he has left the island";
@@ -340,9 +344,13 @@ TEST_F(SmallGame, AMerchantBuysOnceHoweverSlowTheLineIs) {
   };
   room.Send(SM_UPDATE_NEXT_BUY_PLAYER, {.wait_buy_index = 1});
   Pass(0.5f);
-  trade.ReloadDatas();
+  room.Send(SM_UPDATE_NEXT_BUY_PLAYER, {.wait_buy_index = 1});
   Pass(0.5f);
   EXPECT_EQ(asked, 1);
   Pass(5);
   EXPECT_EQ(asked, 2) << "the answer may be lost";
+  room.Send(SM_UPDATE_EXCHANGE_DATA, {.buy_player = TBuyPlayer{.index = 1, .is_npc = true}, .exchange_goods = TGOOD{}});
+  room.Send(SM_EXCHANGE_RESULT, {.buy_player_index = 1});
+  Pass(6);
+  EXPECT_EQ(asked, 2) << "the next buyer may be named later";
 }

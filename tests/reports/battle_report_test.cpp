@@ -84,8 +84,8 @@ TEST_F(Reports, CountEverySumButThatOfAYearCardThatGaveNothing) {
 }
 
 TEST_F(Reports, TellTheScoreWhereTheServerCountsIt) {
-  constexpr std::uint32_t kBeacons = 1, kDeath = 4;   // BATTLE_TYPE
-  for (const std::uint32_t mode : {kBeacons, kDeath})
+  constexpr std::uint32_t kBeacons = 1, kDeath = 4, kSeason = 23;   // BATTLE_TYPE
+  for (const std::uint32_t mode : {kBeacons, kDeath, kSeason})
     for (const bool counts : {true, false}) {
       SCOPED_TRACE(Format("{0} {1}", mode, counts));
       const auto camp = [&](std::uint32_t id, int points) {
@@ -107,7 +107,7 @@ TEST_F(Reports, TellTheScoreWhereTheServerCountsIt) {
       EXPECT_EQ(IsShown(room, "DefaultScore"), mode == kBeacons) << "kills, mode and condition";
       EXPECT_EQ(IsShown(room, "VictoryDesc"), mode == kBeacons);
       if (mode == kBeacons) EXPECT_EQ(TextOf(room, "EnemyPoints").empty(), !counts);
-      if (mode == kDeath && counts) EXPECT_EQ(TextOf(room, "TianTiScore/EnemyScore"), "993");
+      if (mode != kBeacons && counts) EXPECT_EQ(TextOf(room, "TianTiScore/EnemyScore"), "993");
     }
 }
 

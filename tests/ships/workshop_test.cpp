@@ -187,6 +187,8 @@ TEST_F(Workshop, APlaceForAmmunitionTakesAWeaponAndIsFilled) {
   OpenByName("WeaponUnlockSlotUILogic", WeaponSlot{gun->Weapon, 0});
   Pass(0.5f);
   const UIBase& opening = *UIByName("WeaponUnlockSlotUILogic");
+  const SceneObject& next = CellOf(opening, "TargetItem/SlotGrid", 0);
+  EXPECT_TRUE(GetUIGameObject(next, "YRLA_ui_WeaponUnlockSlotFrame_huangcao")->IsActive());
   const std::size_t weapons = Datas<Weapons>().GetWeaponList().size();
   TouchAndWait(opening, "OpButton");
   EXPECT_EQ(gun->Weapon->UnlockEquipSlot.size(), 0u) << "nothing was put in";

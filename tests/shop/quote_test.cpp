@@ -25,6 +25,9 @@ struct Quotes : testing::Test {
         StdShopDiscount{.ID = 2, .shop_id = 4, .Appoint_item = 9, .discount_item1 = kFree, .discount_item2 = -1});
     SetMetaData(
         StdShopDiscount{.ID = 3, .shop_id = 6, .Appoint_item = 9, .discount_item1 = kHalf, .discount_item2 = -1});
+    SetMetaData(StdShopDiscount{.ID = 4, .shop_id = 5, .discount_item1 = kHalf, .discount_item2 = -1});
+    SetMetaData(
+        StdShopDiscount{.ID = 5, .shop_id = 5, .Appoint_item = 9, .discount_item1 = kFree, .discount_item2 = -1});
   }
   static void Hold(int kind, std::uint32_t count) {
     Datas<Storage>().AddStorageItem(
@@ -51,6 +54,7 @@ TEST_F(Quotes, VouchersLowerWhatIsAsked) {
       {"that for exactly these goods", Of(Sale::Goods, 4, 9, 95), 0, 0},
       {"the only row, whatever it names", Of(Sale::Goods, 6, 5, 100), 50, 50},
       {"draws keep to its name", Of(Sale::Draw, 6, 5, 100), 100, 100},
+      {"draws that he chooses, too", Of(Sale::Draw, 5, 5, 100), 100, 100},
       {"another shop's vouchers", Of(Sale::Goods, 3, 5, 95), 95, 95},
       {"goods ignore the rebate", Of(Sale::Goods, 3, 5, 100, 5), 100, 100},
       {"whatever he holds, and no rebate", Of(Sale::Fixed, 4, 9, 95, 0), 95, 95},

@@ -86,8 +86,8 @@ void ActivityTaskLogic::ShowTask(TaskItem& cell, int row) {
   cell.mRewards.Fill(rule ? rule->Rewards.size() : 0, [&](NewSimpleItemBase& prize, int i) {
     prize.UpdateData(rule->Rewards[i]->StdItemId, ToText(rule->Rewards[i]->Count));
   });
-  if (isOpen)
-    cell.mButton->Show(StateOf(*task), rule ? int(rule->GuideButton) : 0);
-  else
+  if (!isOpen && FindOwner<ActivityMainLogic>())   // alone, only the server says what can be taken
     cell.mButton->Close();
+  else
+    cell.mButton->Show(StateOf(*task), rule ? int(rule->GuideButton) : 0);
 }

@@ -1,5 +1,6 @@
 // The ships in which a team holds out: the same for everybody, whatever he owns. Opened with the battle's id. Without a
 // team the chosen ship looks for one.
+#include "core/lookups/ship_names.h"
 #include "data/global/carnival/festival_rules.h"
 #include "data/global/ships/AWarship.h"
 #include "data/global/social/social_team.h"
@@ -22,6 +23,7 @@ class FestivalPVETeamSelectShipUILogic : public Screen {
   struct ShipItem : GUIGridCell {
     void OnClickUserShip();
     Slot<ShipFace> mFace{this, "."};
+    Child<Sprite> mStars{this, "Star"};
     Node mHighlight{this, "HighligtSprite"};
     Click mTouch{this, ".", &ShipItem::OnClickUserShip};
   };
@@ -47,12 +49,12 @@ void FestivalPVETeamSelectShipUILogic::OnOpen(const Any& param) {
     if (ship > 0) mShips.push_back(std::uint32_t(ship));
 }
 void FestivalPVETeamSelectShipUILogic::ReloadDatas() {
-  constexpr std::uint32_t kStars = 6;
+  constexpr int kStars = 6;   // whatever ship it is
   mNoShip.SetActive(mShips.empty());
   mSure->isEnabled = !mShips.empty();
   mShipItems.Fill(mShips.size(), [&](ShipItem& cell, int i) {
-    cell.mFace->Show(
-        AWarship(PROTO_WARSHIP::TWarshipData{.StdWarshipID = mShips[std::size_t(i)], .Rank = kStars}, false));
+    cell.mFace->Show(AWarship(PROTO_WARSHIP::TWarshipData{.StdWarshipID = mShips[std::size_t(i)]}, false));
+    cell.mStars->spriteName = PlayerShipHelper::GetShipStar(kStars);
     cell.mHighlight.SetActive(i == mChosen);
   });
 }

@@ -171,7 +171,8 @@ void PrintLuckDrawUILogic::OnDrawn(const List<std::uint32_t>& drawn) {
     if (!gift) continue;
     if (gift->IfShowEffect == 1) won.rare.insert(int(won.items.size()));
     won.items.push_back({gift->ItemID, gift->ItemNum});
-    if (const auto paint = PaintOf(gift->ItemID); paint && !mOwned.insert(paint->id).second)
+    const auto paint = PaintOf(gift->ItemID);
+    if (paint && !mOwned.insert(paint->id).second && paint->DecomGetItemID > 0)
       broken[paint->DecomGetItemID] += paint->DecomGetItemNum;
   }
   for (const auto& [item, count] : broken) won.items.push_back({item, count});

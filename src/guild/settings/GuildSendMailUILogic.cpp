@@ -92,7 +92,7 @@ void GuildSendMailUILogic::OnClickSendButton() {
   AskInGuild(DialogData(Localise("ID_WarshipRank016"), Localise("ID_OK"),
                         AtPrice([this] { return Fee(); },   // another officer may write meanwhile
                                 {this,
-                                 [this, mail] {
+                                 [mail] {
                                    SendToServerSendGuildEmail(mail);
                                    AskForCount();
                                  }}),

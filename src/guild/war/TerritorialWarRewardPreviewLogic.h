@@ -5,6 +5,12 @@
 #include "ui/lists/TagUI.h"
 
 class TerritorialWarRewardPreviewLogic : public WarAreaList {
+ public:
+  void OnOpen(const Any& param) override {
+    mTabs.SetCurTagIndex(0);
+    WarAreaList::OnOpen(param);
+  }
+
  private:
   struct Band : GUIGridCell {
     Child<Label> mRank{this, "CenterRank"};

@@ -196,6 +196,7 @@ static void OnReceivehandleRechargeValidTime(const TSM_VALID_TIME& msg) {
 }
 static void OnReceivehandleRechargeCallback(const TSM_CALLBACK& msg) {
   Datas<Recharge>().mRechargeCallbackUrl = ToText(msg.callback_url);
+  Datas<Recharge>().mHWLoginName = ToText(msg.username);
 }
 static void OnReceiveHandleRechargeSuccess(const TSM_RECHARGE_SUCCESS& msg) {   // the goods come by themselves
   LogInfo(Net, "{0} is paid, {1} cents", msg.ItemID, msg.PayPrice);

@@ -57,7 +57,7 @@ void VerIdaLoginUI_LoginQuick::OnClickLogin() {
   const auto server = Datas<Servers>().DepotServerInfo;
   const auto ping = server ? mPings.Of(server->id) : std::nullopt;
   const bool isOpen = server && server->Status != PROTO_SVRLIST::eRoomSvrStatus_maintain;
-  if (!isOpen || (ping && *ping <= kFar)) return LoginUI_LoginQuick::OnClickLogin();
+  if (!isOpen || !HasAgreed() || (ping && *ping <= kFar)) return LoginUI_LoginQuick::OnClickLogin();
   if (!ping) return ShowDialog(DialogData(Localise("VerIdaLoadingTipsHelp1"), Localise("ID_OK")));
   const auto anyway = [this] { LoginUI_LoginQuick::OnClickLogin(); };
   ShowDialog(DialogData(Localise("ID_VerIdaloadingTips"), Localise("ID_OK"), {this, anyway}, Localise("ID_Cancel")));

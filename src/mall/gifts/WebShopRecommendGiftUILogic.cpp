@@ -44,9 +44,9 @@ void WebShopRecommendGiftUILogic::OnGoods(bool isFirst) {
   mStart = pages.GetPanel().Object().position;
   Play(0);
 }
-void WebShopRecommendGiftUILogic::OnDragFinished() {
-  const float moved = mStart.x - mPages.GetParentScrollView()->GetPanel().Object().position.x;
-  Play(int(std::lround(moved / kWidth)));
+void WebShopRecommendGiftUILogic::OnDragFinished() {   // a short pull is enough for the next page
+  const float at = (mStart.x - mPages.GetParentScrollView()->GetPanel().Object().position.x) / kWidth;
+  Play(int(at > float(mPage) ? std::ceil(at) : std::floor(at)));
 }
 void WebShopRecommendGiftUILogic::OnGoodsInfo(int) {
   const auto goods = Datas<WebShop>().GetShopGoodsList();
@@ -66,7 +66,9 @@ void WebShopRecommendGiftUILogic::PrefabPageGoodsItem::Show(const Ref<webShopGoo
   AsyncImageDownload::SetAsyncImageOr(goods->GetImage(1), &*mPicture, "poster/advert_battleship");
 }
 void WebShopRecommendGiftUILogic::PrefabPageGoodsItem::OnGoodsClick() {
-  if (mUnit) PushBuyPanel(*mUnit);
+  if (!mUnit) return;
+  Datas<WebShop>().curSelectIndex = Index();
+  PushBuyPanel(*mUnit);
 }
 
 void WebShopRecommendGiftUILogic::Play(int page) {

@@ -25,9 +25,10 @@ void MatchBattleRoomListMainUILogic::ShowUI(const Any& param) {
 }
 
 void MatchBattleRoomListMainUILogic::AskForMore() {
+  const auto& rooms = Datas<EsportsRooms>().EsportRoomList;
   std::uint32_t last = 0;
-  for (const auto& room : Datas<EsportsRooms>().EsportRoomList) last = std::max(last, room->ESportsID);
-  SendServerEsportRoomList(last ? last + 1 : 0, kPage);
+  for (const auto& room : rooms) last = std::max(last, room->ESportsID);
+  SendServerEsportRoomList(rooms.size() > 1 ? last + 1 : 0, kPage);
   mAskedAt = gClock.seconds;
 }
 void MatchBattleRoomListMainUILogic::OnUpdate() {

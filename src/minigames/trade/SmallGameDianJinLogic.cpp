@@ -58,7 +58,6 @@ void SmallGameDianJinLogic::ReloadDatas() {
   for (const auto& [index, buyer] : Trade().GetDianJinPlayerList()) buyers.push_back(buyer);
   Sort(buyers, [](auto& a, auto& b) { return a->index > b->index; });
   mBuyers.Fill(buyers.size(), [&](PlayerItem& item, int i) { item.Show(*buyers[i]); });
-  if (Trade().CurDianJinWaitIsNpc() && !mIsMerchantsTurn) NextTurn();
 }
 
 void SmallGameDianJinLogic::ResItem::UpdateResInfo(const TGOOD& good) {
@@ -109,7 +108,11 @@ void SmallGameDianJinLogic::Buy(std::uint32_t good) {
   if (!Trade().DianJinIsInGame() || Trade().CurDianJinWaitIsNpc() || !wanted || !wanted->remain_count) return;
   SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), good);
 }
-Routine SmallGameDianJinLogic::NextTurn() {
+void SmallGameDianJinLogic::OnTurn() {
+  ReloadDatas();
+  if (Trade().CurDianJinWaitIsNpc() && !mIsMerchantsTurn) MerchantsTurn();
+}
+Routine SmallGameDianJinLogic::MerchantsTurn() {
   mIsMerchantsTurn = true;
   co_await Seconds(Trade().PlayOtherPlayerAni ? kWords : 0.1f);
   const auto isTheirs = [this] { return IsVisible() && Trade().CurDianJinWaitIsNpc(); };
@@ -120,7 +123,7 @@ Routine SmallGameDianJinLogic::NextTurn() {
   SendToServerDianJinAskExchange(Trade().CurWaitBuyIndex(), kAny);
 }
 void SmallGameDianJinLogic::OnGame() {
-  ReloadDatas();
+  OnTurn();
   if (Trade().DianJinIsInGame() && Trade().IsNewDianJinGame()) ShowToast(Localise("ID_RaiseStart"), Positive);
 }
 static std::string WordsOf(const TSM_EXCHANGE_RESULT& result) {

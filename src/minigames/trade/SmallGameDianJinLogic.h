@@ -40,7 +40,8 @@ class SmallGameDianJinLogic : public Screen {
     std::int64_t mShown = 0;
   };
   void Buy(std::uint32_t good);
-  Routine NextTurn();   // of a merchant
+  void OnTurn();
+  Routine MerchantsTurn();
   void OnGame();
   void OnResult(const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_RESULT& result);
   void OnFinish(const PROTO_GOLD_EXCHANGE_GAME::TSM_EXCHANGE_GAME_FINISH& finish);
@@ -60,7 +61,8 @@ class SmallGameDianJinLogic : public Screen {
       mMask{this, "GameResult/Mask", &SmallGameDianJinLogic::OnClose},
       mCloseButton{this, "CloseButton", &SmallGameDianJinLogic::OnClose};
   WhileShown mNews{this, &SmallGameDianJinLogic::ReloadDatas, OnReceiveDianJinBaseDataDelegate,
-                   OnReceiveDianJinUpdateExchangeDataDelegate, OnReceiveDianJinUpdataNextBuyPlayerDelegate};
+                   OnReceiveDianJinUpdateExchangeDataDelegate};
+  WhileShown mOnTurn{this, &SmallGameDianJinLogic::OnTurn, OnReceiveDianJinUpdataNextBuyPlayerDelegate};
   WhileShown mOnGame{this, &SmallGameDianJinLogic::OnGame, OnReceiveDianJinGoldExchangeDataDelegate};
   WhileShown mOnResult{this, &SmallGameDianJinLogic::OnResult, OnReceiveDianJinExchangeResultDelegate};
   WhileShown mOnFinish{this, &SmallGameDianJinLogic::OnFinish, OnReceiveDianJinExchangeGameFinishDelegate};

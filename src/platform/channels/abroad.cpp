@@ -7,6 +7,7 @@
 #include "core/doors/account.h"
 #include "core/event_points.h"
 #include "core/versions.h"
+#include "data/global/shops/recharge.h"
 #include "engine/device/web_requests.h"
 #include "engine/lang/parse.h"
 #include "handlers/player/account_binding.h"
@@ -29,8 +30,8 @@ static void PayAtMarsel(const Purchase& purchase, const ReportedLogin&) {
   const double amount = std::round(double(purchase.amount) * 100) / 100;
   OpenPayment(purchase.itemId, amount, purchase.count, PayExtra(purchase));
 }
-static void PayAtDrosk(const Purchase& purchase, const ReportedLogin& login) {
-  OpenPayment(login.Value("userName"), purchase.role.name, purchase.role.serverName, ShortExtra(purchase),
+static void PayAtDrosk(const Purchase& purchase, const ReportedLogin&) {
+  OpenPayment(Datas<Recharge>().mHWLoginName, purchase.role.name, purchase.role.serverName, ShortExtra(purchase),
               purchase.itemId);
 }
 static void PayWithCallback(const Purchase& purchase, const ReportedLogin&) {

@@ -85,7 +85,7 @@ void WeaponUnlockSlotUILogic::ShowCost() {
 
 // Cells
 
-void WeaponUnlockSlotUILogic::WeaponFace::Show(const AWeapon& weapon) {
+void WeaponUnlockSlotUILogic::WeaponFace::Show(const AWeapon& weapon, int more) {
   const auto row = weapon.GetStdWeapon();
   if (!row) return;
   mStage->spriteName = PlayerShipHelper::SetInfoTyStage(int(weapon.Rank()), row->weapon_star);
@@ -94,11 +94,11 @@ void WeaponUnlockSlotUILogic::WeaponFace::Show(const AWeapon& weapon) {
   mIcon->path = PathManager::GetItemIconPath(row->icon_id);
   mName->text = row->name;
   mName->color = GameUtil::GetShipNameColor(row->weapon_star);
-  ShowSlots(mSlots, weapon);
+  ShowSlots(mSlots, weapon, more);
 }
 void WeaponUnlockSlotUILogic::WeaponCell::ReloadData(const AWeapon& weapon) {
   const auto ship = FindMetaData<StdWarship>(int(weapon.Weapon->EquipedWarshipStdID));
-  Show(weapon);
+  Show(weapon, 1);
   mAboard.SetActive(bool(ship));
   if (ship) mShipName->text = ship->name;
 }

@@ -14,7 +14,7 @@ class WeaponUnlockSlotUILogic : public PopUp {
 
  private:
   struct WeaponFace : GUIGridCell {
-    void Show(const AWeapon& weapon);
+    void Show(const AWeapon& weapon, int more = 0);   // places than are open
     Child<Sprite> mStage{this, "WeaponStage"}, mStars{this, "StageStar"}, mShipType{this, "Shiptype"};
     Child<Texture> mIcon{this, "WeaponIcon"};
     Child<Label> mName{this, "WeaponName"};

@@ -37,8 +37,6 @@ void RunesSkillStarUpUILogic::Reflesh() {
 // An empty slot may rise too, but hardly by intention.
 void RunesSkillStarUpUILogic::ClickUp() {
   const auto runes = GetRunesSkill(mSkillId);
-  const PlayerSkill skill(mSkillId);
-  const int star = skill.slot ? int(skill.slot->SlotStar) : 0;
   if (!runes) return;
   if (Datas<SkillRunes>().EquipRunes(mSkillId)) return Send();
   ShowDialog(DialogData(Localise("ID_RunesSkill_23"), Localise("ID_RunesSkill_24"),

@@ -25,9 +25,11 @@ void WeaponSlotStateCell::ReloadData(const Ref<AWeapon::Record>& weapon) {
   mStateSprite->spriteName = isLoaded ? "槽位提示-开启状态png" : "槽位提示-未开启状态png";
   mStateSprite.SetActive(!isNext && (isLoaded || !isFree));
 }
-void ShowSlots(GUIGrid<WeaponSlotStateCell>& grid, const AWeapon& weapon) {
-  const std::size_t count = GetIsWeaponHaveSlot(weapon.StdWeaponID()) ? weapon.Weapon->UnlockEquipSlot.size() : 0;
-  grid.Fill(count, [&](WeaponSlotStateCell& cell, int) { cell.ReloadData(weapon.Weapon); });
+void ShowSlots(GUIGrid<WeaponSlotStateCell>& grid, const AWeapon& weapon, int more) {
+  const std::uint32_t kind = weapon.StdWeaponID();
+  const int open = int(weapon.Weapon->UnlockEquipSlot.size());
+  grid.Fill(GetIsWeaponHaveSlot(kind) ? std::min(open + more, GetSlotCount(kind)) : 0,
+            [&](WeaponSlotStateCell& cell, int) { cell.ReloadData(weapon.Weapon); });
 }
 
 void SlotCell::Init() {

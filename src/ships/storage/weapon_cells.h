@@ -18,7 +18,7 @@ class WeaponSlotStateCell : public GUIGridCell {
   Child<Sprite> mStateSprite{this, "StateSprite"};
   Node mUnlockEffect{this, "YRLA_ui_WeaponUnlockSlotFrame_huangcao?"};
 };
-void ShowSlots(GUIGrid<WeaponSlotStateCell>& grid, const AWeapon& weapon);
+void ShowSlots(GUIGrid<WeaponSlotStateCell>& grid, const AWeapon& weapon, int more = 0);   // and so many that open next
 
 // A slot with what is loaded into it. A touch leads to what fits, or to opening it.
 class SlotCell : public GUIGridCell {

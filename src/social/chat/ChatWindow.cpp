@@ -26,6 +26,10 @@ void ChatWindow::OnClose() {
   for (Screen* above : std::initializer_list<Screen*>{&*mBox, &*mPacketInfo, &*mPhrase, &*mPackets})
     if (above->IsVisible()) return above->OnClose();
   if (mInput->IsPhizOpen()) return mInput->ClosePhiz();
+  Leave();
+}
+void ChatWindow::Leave() {
+  Datas<LobbyFlags>().MemberInfoDetialState = 0;   // it doesn't come back by itself
   Close();
 }
 

@@ -41,11 +41,12 @@ class ChatWindow : public Screen {
   Slot<SocialChatInput> mInput{this, "RoomInput"};
 
  private:
+  void Leave();
   void OnFace(const ChatClickItemData& who) { mBox->ShowUI(who); }
   void ShowPhrase(const PROTO_RED_PACKET::TREDPACKAGE_INFO& packet);
   void ShowPacketInfo(const PROTO_RED_PACKET::TSM_RESP_PACKAGE_DETAIL& details);
 
-  Click mGround{this, "BGGROUND", &ChatWindow::Close, nullptr, ""}, mClose{this, "CloseButton", &ChatWindow::Close};
+  Click mGround{this, "BGGROUND", &ChatWindow::Leave, nullptr, ""}, mClose{this, "CloseButton", &ChatWindow::Leave};
   Part<ChatOperationBoxUILogic> mBox{this, "OperationBoxPanel"};
   Part<ChatRedPacketUILogic> mPackets{this, "RedPacketPanel"};
   Part<ChatRedPacketPasswordUILogic> mPhrase{this, "RedPacketPasswordPanel"};

@@ -24,12 +24,12 @@ bool IsFreeDraw(const TShopGoods& goods) {
   return goods.CurFreeCountAdd != 0 || (goods.CurFreeCount != 0 && isDue);
 }
 
-// The row for exactly these goods, else the last one for all of the shop.
+// The row for exactly these goods, else the last one for all of the shop; draws that he chooses need their own.
 static Row<StdShopDiscount> VouchersFor(std::uint32_t shop, int goods) {
   Row<StdShopDiscount> found;
   for (const auto& row : ShopDiscountDatas(shop)) {
     if (row->Appoint_item == goods) return row;
-    if (row->Appoint_item == 0) found = row;
+    if (row->Appoint_item == 0 && shop != ShopId::ChosenDraws) found = row;
   }
   return found;
 }

@@ -32,6 +32,7 @@ struct Recharge : Facet {
   Ref<Item> SubcriptionRechargeItem, MonthCardRechargeItem, ForeverCardRechargeItem, NewWelfareRechargeItem,
       MemberCardRechargeItem;
   std::string mRechargeCallbackUrl;                           // where the store reports payments to the servers
+  std::string mHWLoginName;                                   // the player's, at a store abroad
   Ref<Item> GetRechargeById(int id) const;                    // its Type_ID
   Ref<Item> GetRechargeByItem(const std::string& id) const;   // its ItemID
   Ref<Item> GetRechargeByType(int eCardType) const;           // ECardType

@@ -189,6 +189,7 @@ void ChatMainUILogic::OnReceiveChatContent(const Any& message) {
   }
   if (Reading().Shows(message)) {
     if (Reading().type == EChatType_Private) Datas<LobbyChat>().ChatRedPointSstatus = false;
+    if (Reading().type == EChatType_Fleet) Datas<LobbyChat>().ChatInviteRedPoint = false;
     mShown.push_back(message);
     mNothing.SetActive(false);
     mRoom->Add(LineOf(message)->row.look == ChatRow::OwnTalk);

@@ -14,7 +14,7 @@
 
 namespace {
 struct ReadInTranslation : Facet {
-  List<std::string> words;
+  List<std::string> words, asked;   // asked: the answer is on its way
 };
 }
 
@@ -39,9 +39,13 @@ void OfferTranslation(ChatRow& row, const std::string& text) {
   row.text = (isTranslated ? AsTyped(known->TranslateText) : row.text) + "  " +
              view::Pictogram(isTranslated ? "translated" : "translate");
   row.act = [words] {
+    auto& [translated, asked] = Datas<ReadInTranslation>();
+    if (asked.Contains(words)) return;
     if (TranslateManger::GetTranslate(words)) return Toggle(words);
-    std::erase(Datas<ReadInTranslation>().words, words);   // the service has forgotten it since
+    std::erase(translated, words);   // the service has forgotten it since
+    asked.push_back(words);
     TranslateManger::TranslateText(words, [words](const TranslateResultData& result) {
+      std::erase(Datas<ReadInTranslation>().asked, words);
       if (!result.ErrorMsg.empty()) return ShowToast(result.ErrorMsg);
       if (!result.TranslateText.empty()) Toggle(words);
     });

@@ -67,7 +67,9 @@ void CommonHelpUILogic::OnClickYinDao() {
 
 void SimpleInputUILogic::OnOpen(const Any& param) {
   if (!param) return;
+  const bool wasPublic = mQuestion.isPublic;
   mQuestion = param.Get<Question>();
+  if (mQuestion.isPublic != wasPublic) mInput->Set("");   // what he gave up there was meant for others
   mInput->characterLimit = mQuestion.most;
   mInput->defaultText = mQuestion.hint.empty() ? Localise("ID_Chat_Contentinput") : mQuestion.hint;
 }

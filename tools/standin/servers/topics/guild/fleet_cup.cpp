@@ -6,6 +6,7 @@
 #include "data/tables/property_ids.h"
 #include "data/tables/queries.h"
 #include "messages/PROTO_CW_CUP.h"
+#include "messages/PROTO_HEAD_ICON.h"
 #include "messages/PROTO_MATCH.h"
 #include "messages/PROTO_WARSHIP.h"
 #include "messages/WARSHIP.h"
@@ -387,8 +388,10 @@ static void JoinTeam(Room& captain) {   // the fleet's own captain leads it
   if (!self || IsOver(cup, fleet.role) || team.member.size() >= kPlaces ||
       FindBy(team.member, &TTeamMember::roleid, captain.role))
     return RefuseCup(captain, PROTO_ERROR::eError_Fleet_NotEnough_Limit);
-  team.member.push_back(
-      TTeamMember{.roleid = captain.role, .rolename = self->name, .ladderscore = 1200, .headicon = 1});
+  team.member.push_back(TTeamMember{.roleid = captain.role,
+                                    .rolename = self->name,
+                                    .ladderscore = 1200,
+                                    .headicon = captain.Kept(PROTO_HEAD_ICON::SM_HEAD_ICON_USED).head_icon_stdid});
   if (self->job == PROTO_CLIENT_FLEET::EFleetJob_Captain) team.captainid = captain.role;
   TellFleet(fleet, SM_CWCUB_TEAM, team);
 }
