@@ -98,7 +98,8 @@ static std::string PriceOf(const Weak<SceneObject>& button) {
 static std::string TextOf(const Label& label) {
   const std::string text(Trim(StripMarkup(label.text)));
   const Weak<ShownPrice> price = label.Object().Get<ShownPrice>();
-  return price && price->currency ? text + " " + GameUtil::GetCurrencyText(price->currency) : text;
+  const bool hasCurrency = price && price->currency && price->figure == label.text;
+  return hasCurrency ? text + " " + GameUtil::GetCurrencyText(price->currency) : text;
 }
 // What he sees on it, wherever the template keeps that, and its price: "Rank Up 453,600 Gold"
 static std::string WordsOn(const SceneObject& button) {

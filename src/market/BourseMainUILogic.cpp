@@ -92,7 +92,7 @@ void BourseMainUILogic::ShowNoInfoTips(bool isEmpty, float middle) {
   mNoInfoTips.SetActive(isEmpty);
 }
 void BourseMainUILogic::ReceiveourseBourseResult(const PROTO_BOURSE::TSCM_BOURSE_RESULT& result) {
-  if (!TellOutcome(result)) return AskAboutTraded(CurBourseSubUIType());   // somebody may have been quicker
+  if (!TellOutcome(result)) return AskAboutTraded(CurBourseSubUIType());   // somebody may have bid more
   if (result.Type == PROTO_BOURSE::EFollow) return;
   if (mBourseUILogic.IsMade() && mBourseUILogic->IsVisible()) mBourseUILogic->OnTraded(result.Type);
   if (mBourseSellingUILogic.IsMade() && mBourseSellingUILogic->IsVisible())

@@ -178,5 +178,6 @@ void BourseSellingUILogic::OnTraded(PROTO_BOURSE::EBourseType what) {
   const auto traded = LastTraded();
   if (what == PROTO_BOURSE::EBuy && traded) SendToServerBourseDisFollowGoods({traded->JsonData});
   mSelected.clear();
+  RefreshButtons();
   what == PROTO_BOURSE::EAuction ? AskAboutTraded(mTab) : RequestData();
 }

@@ -122,8 +122,6 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   const bool isMoney = !pay.isFree && pay.way == RecruitPay::Money;
   mFree.SetActive(pay.isFree);
   StandsFor(mRecruit.Object(), pay.isFree ? kFreeNow : ToText(int(pay.way)));
-  NameCurrency(*mCost, isMoney ? pay.currency : 0);
-  mCost.Object().Get<ShownPrice>()->SetEnabled(isMoney);
   mItemIcon.SetActive(pay.way != RecruitPay::Money);
   mCostIcon.SetActive(isMoney);
   mItemIcon->path = pay.itemId ? GameUtil::GetItemIcon(pay.itemId) : "";
@@ -131,6 +129,8 @@ void MemberRecruitUILogic::PrefabRecruit::ReFreshRecruitCost() {
   mCost->text = pay.isFree ? Localise("ID_MemberRecruit_FreeLeft", pay.freeLeft)
                 : isMoney  ? GameUtil::SpiltMoney(std::uint32_t(pay.price * Attempts(pay)))
                            : Localise("ID_MemberRecruit_20", pay.held);
+  NameCurrency(*mCost, isMoney ? pay.currency : 0);
+  mCost.Object().Get<ShownPrice>()->SetEnabled(isMoney);
 }
 void MemberRecruitUILogic::PrefabRecruit::ClickRecruit() {
   const auto& screen = Owner<MemberRecruitUILogic>();

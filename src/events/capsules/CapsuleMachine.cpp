@@ -151,8 +151,8 @@ void CapsuleMachine::Step::Show(const StdCapsule& machine, int kind, int level, 
 void CapsuleMachine::Price::Show(int currency, int price) {
   mMoney.SetActive(price > 0);
   GameUtil::SetCurrency(&*mMoney, currency);
-  NameCurrency(*mPrice, price > 0 ? currency : 0);
   mPrice->text = price < 0 ? "" : price == 0 ? Localise("ID_StdCapsule_StartCurrencyFree") : ToText(price);
+  NameCurrency(*mPrice, price > 0 ? currency : 0);
 }
 
 bool CapsuleMachine::HasMoney(int price) {

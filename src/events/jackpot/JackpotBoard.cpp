@@ -94,8 +94,8 @@ void JackpotBoard::ShowPrice() {
   mPriceIcon.SetActive(tickets == 0);
   GameUtil::SetCurrency(&*mPriceIcon, rules->potcurrencytype);
   mRead = tickets ? "ticket" : ToText(rules->priceonce);
-  NameCurrency(*mPrice, tickets ? 0 : rules->potcurrencytype);
   mPrice->text = tickets ? Localise("ID_JACKPOT_WPCJ", tickets) : ToText(rules->priceonce);
+  NameCurrency(*mPrice, tickets ? 0 : rules->potcurrencytype);
 }
 static std::string TierOf(const TLogUnit& won) {
   static constexpr const char* kTiers[] = {"", "ID_JACKPOT_Conguatulate_log_yiDJ", "ID_JACKPOT_Conguatulate_log_erDJ",

@@ -14,10 +14,10 @@ void MallPriceFace::Show(const MallPrice& price, int count) {
   mCoins.SetActive(item != 0);
   mMoney.SetActive(item == 0);
   GameUtil::SetCurrency(&*mCoin, item);
-  NameCurrency(*mAmount, item);
   if (!mEnough) mEnough = mAmount->color;
   mAmount->color = GameUtil::GetCanAffordPrice(amount, item) ? *mEnough : GameUtil::GetPriceColor(amount, item);
   mAmount->text = GameUtil::SpiltMoney(std::uint32_t(amount));
+  NameCurrency(*mAmount, item);
   mOldAmount->text = old > amount ? Struck(GameUtil::SpiltMoney(std::uint32_t(old))) : "";
   mSum->text = MallPriceText(price);
   mOldSum->text = price.IsSetlegalTenderScribePriceFen() ? Struck(price.GetPayMoney(false)) : "";

@@ -16,6 +16,7 @@
 #include "tables/StdKeepsakeParam.h"
 #include "tables/StdKeepsakeTask.h"
 #include "tables/StdTaskManage.h"
+#include "ui/cells/prices.h"
 #include "ui/framework/objects.h"
 #include "ui/framework/touch.h"
 
@@ -90,6 +91,7 @@ void ExclusiveTaskSubUILogic::ShowRefresh(const Info& info) {
   lblBtnTaskRefleshDesc->text = Localise("ID_Exclusive_Desc_20", free - used, free);
   lblCostNum->text =
       Localise(used < all ? "ID_Exclusive_Desc_21" : "ID_Exclusive_Desc_22", Get(RefreshPrice), all - used, all);
+  NameCurrency(*lblCostNum, Get(RefreshCurrency));
   sprCostIcon->spriteName = GameUtil::GetNewCurrencyIcon(Get(RefreshCurrency));
 }
 void ExclusiveTaskSubUILogic::ReceiveTaskInfo(const Info& info) {

@@ -213,7 +213,8 @@ void SkillUpUILogic::SkillPrice::Show(const Cost& cost) {
                                  cost.items[0].Held(), cost.items[0].mCount)
                         : Format("[{0}]{1}[-]", cost.HasMoney() ? "ffffff" : "ff0000",
                                  GameUtil::SpiltMoney(std::uint32_t(cost.money)));
-  mCount.Object().GetOrAdd<ShownPrice>().SetEnabled(!isItem);
+  NameCurrency(*mCount, isItem ? 0 : cost.currency);
+  mCount.Object().Get<ShownPrice>()->SetEnabled(!isItem);
 }
 void SkillUpUILogic::SkillPrice::OnPress(SceneObject& pressed, bool isPressed) {
   if (!isPressed || !mItemId) return HideTip();

@@ -18,7 +18,11 @@
 #include "tables/StdItem_Stuff.h"
 
 const ComponentWord kWord{"ShownPrice", AddPlain<ShownPrice>};
-void NameCurrency(Label& price, int currency) { price.Object().GetOrAdd<ShownPrice>().currency = currency; }
+void NameCurrency(Label& price, int currency) {
+  auto& shown = price.Object().GetOrAdd<ShownPrice>();
+  shown.currency = currency;
+  shown.figure = price.text;
+}
 
 // Bare letters on a golden button are dark, and their red is one that can be read there.
 constexpr Colour4 kLackingOnGold = ColourOf(0xa6, 0x0d, 0x05);
@@ -35,9 +39,9 @@ static Colour4 ColourOn(const Label& amount, bool isEnough, const Colour4& elsew
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon) {
   const std::string sign = GameUtil::GetCurrencyIcon(cost.currency);   // younger currencies have only the new one
-  NameCurrency(amount, cost.currency);
   icon.spriteName = sign.empty() ? GameUtil::GetNewCurrencyIcon(cost.currency) : sign;
   amount.text = cost ? GameUtil::SpiltMoney(std::uint32_t(cost.money)) : Localise("ID_Data_Error");
+  NameCurrency(amount, cost.currency);
   amount.color = ColourOn(amount, GameUtil::GetCanAffordPrice(cost.money, cost.currency),
                           GameUtil::GetPriceColorWhiteAndRed(cost.money, cost.currency));
 }
@@ -46,9 +50,9 @@ void ShowPrice(const Cost& cost, Label& amount, Texture& icon) {
   List<CostItem> bill;
   AddTo(bill, cost);
   if (bill.empty()) return;
-  NameCurrency(amount, bill[0].itemId);
   icon.path = GameUtil::GetItemIcon(bill[0].itemId);
   amount.text = GameUtil::SpiltMoney(std::uint32_t(bill[0].mCount));
+  NameCurrency(amount, bill[0].itemId);
   amount.color =
       ColourOn(amount, bill[0].Held() >= bill[0].mCount, GameUtil::GetLabelColorEnough(bill[0].mCount, bill[0].Held()));
 }
@@ -71,15 +75,14 @@ Callback AtPrice(const Label& price, Callback pay) {
 void ShowPrice(const Quote& quote, std::uint32_t count, Label& amount, Sprite& icon) {
   constexpr std::uint64_t kMost = std::numeric_limits<int>::max();   // nobody can have more
   ShowPrice(Cost(quote.currency, int(std::min(std::uint64_t(quote.price) * count, kMost))), amount, icon);
-  if (quote.price) return;
-  amount.text = Localise("ID_Shop_free");
-  NameCurrency(amount, 0);
+  if (quote.price == 0) amount.text = Localise("ID_Shop_free");
 }
 void ShowReducedPrice(const Quote& quote, Label& amount, Sprite& icon) {
   ShowPrice(quote, 1, amount, icon);
   const std::uint32_t before = quote.WithoutVoucher().price;
-  if (quote.price && quote.price < before)
-    amount.text = Format("[s]{0}[/s] {1}", GameUtil::SpiltMoney(before), amount.text);
+  if (!quote.price || quote.price >= before) return;
+  amount.text = Format("[s]{0}[/s] {1}", GameUtil::SpiltMoney(before), amount.text);
+  NameCurrency(amount, quote.currency);
 }
 
 std::string WithPrice(const std::string& question, const PriceTag& price) {

@@ -14,8 +14,9 @@ struct Quote;
 
 struct ShownPrice : Component {   // marks its label
   int currency = 0;               // or an item's id, where only an icon tells what he pays with
+  std::string figure;             // that is paid so; other words have no currency
 };
-void NameCurrency(Label& price, int currency);   // so that a question can say it; 0: the price's own words do
+void NameCurrency(Label& price, int currency);   // of the figure that it shows now, so that a question can say it
 
 void ShowPrice(const Cost& cost, Label& amount, Sprite& icon);    // a step that the rules don't know says so
 void ShowPrice(const Cost& cost, Label& amount, Texture& icon);   // may be an item, of which it takes some
