@@ -22,12 +22,13 @@ void MilitarySuppliesLotteryBuyButton::OnClick() {
   if (!HasPriceChanged(mRead, [this] { Owner<SupplyPage>().ReloadDatas(); })) draw();
 }
 
-void MilitarySuppliesLotteryBuyButton::ShowAmount(const std::string& icon, const std::string& amount, bool isEnough) {
-  mPriceIcon.SetActive(!icon.empty());
+void MilitarySuppliesLotteryBuyButton::ShowAmount(int item, const std::string& amount, bool isEnough) {
+  mPriceIcon.SetActive(item != 0);
   mSecondIcon.SetActive(false);
   mSecondPrice.SetActive(false);
-  if (!icon.empty()) mPriceIcon->path = icon;
-  mPrice->text = icon.empty() ? Localise("ID_Shop_free") : isEnough ? amount : Marked(false, amount);
+  if (item) mPriceIcon->path = GameUtil::GetItemIcon(item);
+  mPrice->text = !item ? Localise("ID_Shop_free") : isEnough ? amount : Marked(false, amount);
+  NameCurrency(*mPrice, item);
 }
 static std::string AmountOf(const DrawPrice::Part& part) {
   const std::string amount = ReducedText(part.before, part.count);
@@ -39,6 +40,7 @@ void MilitarySuppliesLotteryBuyButton::ShowSecondPart(const DrawPrice& price) {
   mSecondPrice.SetActive(true);
   mSecondIcon->path = GameUtil::GetItemIcon(price.parts[1].itemId);
   mSecondPrice->text = AmountOf(price.parts[1]);
+  NameCurrency(*mSecondPrice, price.parts[1].itemId);
 }
 void MilitarySuppliesLotteryBuyButton::ShowVoucher(int item, int held) {
   mVoucherIcon.SetActive(item != 0);
@@ -56,9 +58,9 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Dr
   NoteOffer(caption, CostInWords(price), price.IsFree());
   mCaption->text = caption;
   if (price.IsFree())
-    ShowAmount("", "", true);
+    ShowAmount(0, "", true);
   else
-    ShowAmount(GameUtil::GetItemIcon(price.parts[0].itemId), AmountOf(price.parts[0]), true);
+    ShowAmount(price.parts[0].itemId, AmountOf(price.parts[0]), true);
   ShowSecondPart(price);
   ShowVoucher(int(price.voucher), GameUtil::GetCurrencyOrItemNum(int(price.voucher)));
   ShowRebate(price.tenths);
@@ -68,7 +70,7 @@ void MilitarySuppliesLotteryBuyButton::Show(const std::string& caption, const Qu
   mCaption->text = caption;
   const std::uint32_t before = quote.WithoutVoucher().price;
   const std::string amount = quote.price < before ? Format("[s]{0}[/s] {1}", before, quote.price) : ToText(quote.price);
-  ShowAmount(quote.price ? GameUtil::GetItemIcon(GameUtil::GetCurrencyItemID(quote.currency)) : "", amount,
+  ShowAmount(quote.price ? GameUtil::GetCurrencyItemID(quote.currency) : 0, amount,
              GameUtil::GetCurrencyNum(quote.currency) >= int(quote.price));
   ShowVoucher(quote.voucher ? quote.voucher->id : 0, int(quote.ofThisKind));
   ShowRebate(quote.price ? tenths : 10);

@@ -12,10 +12,10 @@ class MilitarySuppliesLotteryBuyButton : public GUIGridCell {
   std::function<void()> onDraw;
 
  private:
-  void ShowAmount(const std::string& icon, const std::string& amount, bool isEnough);   // no icon: it is free
-  void ShowSecondPart(const DrawPrice& price);                                          // some items, then money
-  void ShowVoucher(int item, int held);                                                 // item 0: none
-  void ShowRebate(float tenths);                                                        // 10: none
+  void ShowAmount(int item, const std::string& amount, bool isEnough);   // item 0: it is free
+  void ShowSecondPart(const DrawPrice& price);                           // some items, then money
+  void ShowVoucher(int item, int held);                                  // item 0: none
+  void ShowRebate(float tenths);                                         // 10: none
   void NoteOffer(const std::string& caption, const std::string& price, bool isFree);
   void OnClick();
 
