@@ -45,6 +45,15 @@ struct DaysWork : Lobby, testing::Test {
 constexpr std::uint32_t kGoodNews = 1002;   // win three battles
 }
 
+TEST_F(DaysWork, AnEmptyShowcaseLeadsToTheAchievements) {
+  Datas<Player>().PlayerInfo->MilitaryRank = 20;
+  auto& tasks = Open<TaskUILogic>(std::string("2"));
+  Pass(1);
+  EXPECT_TRUE(IsShown(tasks, "NothingListed/GoButton"));
+  Touch(tasks, "NothingListed/GoButton");
+  EXPECT_FALSE(IsShown(tasks, "NothingListed/GoButton"));
+}
+
 TEST_F(DaysWork, AWonBattleCountsAndItsPrizeIsTakenOnce) {
   standin::Did(room, standin::Goal::WINS);
   Open<TaskUILogic>();

@@ -113,6 +113,7 @@ static std::string PrizeForHisLevel(Room& room) {   // a column
 }
 static void Pay(Room& room, TTaskInfo& task) {
   task.status = ETaskStatus_finish;
+  task.status_time = std::uint32_t(room.time());
   Tell(room, task);
   const auto row = GetMetaData<StdTask>(int(task.taskid));
   const std::string forHisLevel = PrizeForHisLevel(room);
