@@ -95,13 +95,12 @@ static std::string PriceOf(const Weak<SceneObject>& button) {
   for (const Weak<ShownPrice>& shown : PricesOf(*button)) price += shown->Object().Get<Label>()->text;
   return price;
 }
-static std::string TextOf(const Label& label) {
-  const std::string text(Trim(StripMarkup(label.text)));
+static std::string CurrencyOf(const Label& label) {   // " Gold"; "": only words stand there
   const Weak<ShownPrice> price = label.Object().Get<ShownPrice>();
   const bool hasCurrency = price && price->currency && price->figure == label.text;
-  return hasCurrency ? text + " " + GameUtil::GetCurrencyText(price->currency) : text;
+  return hasCurrency ? " " + GameUtil::GetCurrencyText(price->currency) : "";
 }
-// What he sees on it, wherever the template keeps that, and its price: "Rank Up 453,600 Gold"
+// What he sees on it, wherever the template keeps that, and its price: "Rank Up · 453,600 Gold"
 static std::string WordsOn(const SceneObject& button) {
   const Bounds ground = BoundsOnScreen(button);
   const Weak<SceneObject> box = button.Parent();
@@ -111,10 +110,13 @@ static std::string WordsOn(const SceneObject& button) {
   });
   for (const Weak<ShownPrice>& price : PricesOf(button))
     if (const Weak<Label> label = price->Object().Get<Label>(); !labels.Contains(label)) labels.push_back(label);
-  std::string words;
-  for (const Weak<Label>& label : labels)
-    if (const std::string text = TextOf(*label); !text.empty()) words += (words.empty() ? "" : " ") + text;
-  return words;
+  std::string words, prices;
+  for (const Weak<Label>& label : labels) {
+    const std::string text(Trim(StripMarkup(label->text))), currency = CurrencyOf(*label);
+    std::string& part = currency.empty() ? words : prices;
+    if (!text.empty()) part += (part.empty() ? "" : " ") + text + currency;
+  }
+  return words + (words.empty() || prices.empty() ? "" : " · ") + prices;
 }
 
 static Touched LatestTouch() {

@@ -3,6 +3,7 @@
 
 #include "data/global/matches/season.h"
 #include "data/global/player/player.h"
+#include "data/tables/item_ids.h"
 #include "engine/lang/localise.h"
 #include "engine/scene/clock.h"
 #include "messages/PROTO_BATTLE_SUPPLIES.h"
@@ -27,6 +28,7 @@ void BattleReportLotteryUILogic::ReloadDatas() {
   const std::uint32_t left = supplies->max_count - std::min(supplies->use_count, supplies->max_count);
   mEngeryDesc->text = Localise("ID_BattleLottery_EngeryDesc", fuel ? fuel->Value : 0);
   mEngeryNumber->text = ToText(supplies->cost_fule);
+  NameCurrency(*mEngeryNumber, ItemId::Fuel);
   mDesc->text = Localise(!left        ? "ID_BattleSupplies_Not_Count"
                          : mHasOpened ? "ID_BattleLottery_Another"
                                       : "ID_BattleLottery_Desc");

@@ -216,7 +216,7 @@ TEST_F(BoardOfVoyages, AHouseCostsWhatItsRowSays) {
     StandsFor(*GetUIGameObject(*window->GetGameObject(), "Btn"), std::string(price));
   Touch(*window, "Btn");
   Pass(0.5f);
-  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "ID_RichManBuyRoom 30 ID_Diamond?");
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "ID_RichManBuyRoom · 30 ID_Diamond?");
   EXPECT_TRUE(window->IsVisible());
   Touch(GetUI<DialogUILogic>(), "OKButton");
   Pass(0.5f);
