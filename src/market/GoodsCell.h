@@ -22,7 +22,7 @@ class GoodsCell : public GUIGridCell {
   void OnTouch() { OnClick(); }
   void OnTexIconPress(SceneObject& pressed, bool isPressed);
 
-  Click mTouch{this, ".", &GoodsCell::OnTouch}, mPictureTouch{this, "texIcon", &GoodsCell::OnTouch};
+  Click mTouch{this, ".", &GoodsCell::OnTouch};
   Child<Texture> mIcon{this, "texIcon"}, mMoney{this, "texMoney"};
   Child<Sprite> mFrame{this, "Stage"}, mRank{this, "sprRank"}, mShipType{this, "sprShipType"},
       mItemType{this, "sprItemType"}, mStars{this, "sprStar"}, mMostStars{this, "sprStarGay"},

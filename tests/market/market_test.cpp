@@ -384,7 +384,7 @@ TEST_F(MarketHere, WhoIsOutbidMeanwhileSeesItAndKeepsHisChoice) {
   standin::Room eva = NewCaptain("eva");
   standin::Earn(room, kBlackGold, 20000);
   Turn(BourseSubUIType::Notice);
-  Touch(GetUIGameObject(Goods(0), "texIcon"));
+  Touch(Weak<SceneObject>(&Goods(0)));
   const auto goods = Datas<Bourse>().BourseGoodsInfoList[0];
   const auto price = ParseOrZero<std::uint32_t>(goods->GoodsPrice);
   Ask(eva, CSM_AUCTION_GOODS, {.GoodsNo = goods->GooodsId, .Price = price + 100});
