@@ -39,7 +39,7 @@ void TaskItem::ReloadDatas(const Ref<TTaskInfo>& task) {
   mGo.SetActive(!isTaken);
   mPrizes.SetActive(!isTaken);
   const bool isAchievement = row->taskType == ETaskType_Achievement;
-  mFinishedTime.SetActive(isAchievement);
+  mFinishedTime.SetActive(isAchievement && task->status_time);
   mShareButton.SetActive(isTaken && isAchievement && SocialNetwork::CanShare());
   mFinishedTime->text = ToText(LocalTime(task->status_time), "yyyy/MM/dd");
   if (isTaken) return;
