@@ -100,8 +100,10 @@ static std::string CurrencyOf(const Label& label) {   // " Gold"; "": only words
   const bool hasCurrency = price && price->currency && price->figure == label.text;
   return hasCurrency ? " " + GameUtil::GetCurrencyText(price->currency) : "";
 }
-// What he sees on it, wherever the template keeps that, and its price: "Rank Up · 453,600 Gold"
-static std::string WordsOn(const SceneObject& button) {
+struct Offer {
+  std::string words, price;   // "Rank Up", "453,600 Gold"
+};
+static Offer OfferOf(const SceneObject& button) {   // what he sees on it, wherever that is kept, and beside it
   const Bounds ground = BoundsOnScreen(button);
   const Weak<SceneObject> box = button.Parent();
   List<Weak<Label>> labels = (box ? *box : button).GetBelow<Label>();
@@ -110,13 +112,13 @@ static std::string WordsOn(const SceneObject& button) {
   });
   for (const Weak<ShownPrice>& price : PricesOf(button))
     if (const Weak<Label> label = price->Object().Get<Label>(); !labels.Contains(label)) labels.push_back(label);
-  std::string words, prices;
+  Offer offer;
   for (const Weak<Label>& label : labels) {
     const std::string text(Trim(StripMarkup(label->text))), currency = CurrencyOf(*label);
-    std::string& part = currency.empty() ? words : prices;
-    if (!text.empty()) part += (part.empty() ? "" : " ") + text + currency;
+    std::string& part = currency.empty() ? offer.words : offer.price;
+    if (!text.empty()) part += (part.empty() ? "" : currency.empty() ? " " : " + ") + text + currency;
   }
-  return words + (words.empty() || prices.empty() ? "" : " · ") + prices;
+  return offer;
 }
 
 static Touched LatestTouch() {
@@ -135,8 +137,9 @@ static std::string QuestionAbout(const SceneObject& touched) {
   const Weak<Question> last = touched.GetInParents<Question>();
   const Weak<Label> asked = last ? GetUIComponet<Label>(last->Object(), "Description") : nullptr;
   if (asked) return asked->text;   // once more, as he can't have read it
-  const std::string words = WordsOn(touched);
-  return words.empty() ? Localise("ID_PayAtAll") : Localise("ID_PayFor", words);
+  const auto [words, price] = OfferOf(touched);
+  if (price.empty()) return words.empty() ? Localise("ID_PayAtAll") : Localise("ID_PayFor", words);
+  return words.empty() ? Localise("ID_PayPrice", price) : Localise("ID_PayThis", words, price);
 }
 static void Ask() {
   const auto pay = [touched = LatestTouch(), button = gClicked] {

@@ -211,12 +211,12 @@ TEST_F(BoardOfVoyages, AHouseCostsWhatItsRowSays) {
     return GetUIGameObject(*window->GetGameObject(), node)->Get<Texture>()->path;
   };
   EXPECT_NE(icon("GoldIcon"), icon("ScoreSprite")) << "its toll is paid in points";
-  SetLocalText("ID_PayFor", "{0}?");
+  SetLocalText("ID_PayThis", "{0} for {1}?");
   for (const char* price : {"free", ""})   // so he is asked
     StandsFor(*GetUIGameObject(*window->GetGameObject(), "Btn"), std::string(price));
   Touch(*window, "Btn");
   Pass(0.5f);
-  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "ID_RichManBuyRoom · 30 ID_Diamond?");
+  EXPECT_EQ(TextOf(GetUI<DialogUILogic>(), "Description"), "ID_RichManBuyRoom for 30 ID_Diamond?");
   EXPECT_TRUE(window->IsVisible());
   Touch(GetUI<DialogUILogic>(), "OKButton");
   Pass(0.5f);

@@ -305,6 +305,7 @@ TEST_F(Touches, AWindowThatClosesAsItSellsIsThereToBeReadUntilHeAgrees) {
 
 TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
   SetLocalText("ID_PayFor", "{0}: go on?");
+  SetLocalText("ID_PayThis", "{0} for {1}?");
   SetLocalText("ID_PayAtAll", "Go on?");
   auto& stall = GetUI<MarketStall>();
   SetLocalText("ID_Gold", "Gold");
@@ -316,8 +317,8 @@ TEST_F(Touches, TheQuestionRepeatsWhatStandsOnTheButtonAndItsPriceBeside) {
     const char* question;
   } cases[] = {{"Buy", "3 left", 60, false, "Buy: go on?"},
                {"Roll", "20", 0, false, "Roll 20: go on?"},
-               {"[ff0000]Rank Up[-]", "453,600", 60, true, "Rank Up · 453,600 Gold: go on?"},
-               {"进阶", "[s]50,4000[/s] [ff0000]45,3600[-]", 60, true, "进阶 · 45,3600 Gold: go on?"},
+               {"[ff0000]Rank Up[-]", "453,600", 60, true, "Rank Up for 453,600 Gold?"},
+               {"进阶", "[s]50,4000[/s] [ff0000]45,3600[-]", 60, true, "进阶 for 45,3600 Gold?"},
                {"", "", 60, true, "Go on?"}};
   beside.Add<Label>();
   for (const auto& [words, price, y, isPrice, question] : cases) {

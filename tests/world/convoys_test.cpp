@@ -128,7 +128,7 @@ static bool Has(const std::string& text, const std::string& part) { return text.
 
 TEST_F(Convoys, HisChoiceStaysWhileHeKeepsTheOldList) {
   SetServerTime(1'766'577'600);   // noon
-  SetLocalText("ID_PayFor", "{0}?");
+  SetLocalText("ID_PayThis", "{0} for {1}?");
   auto& page = Open<DazuZaVareEscortUILogic>();
   Pass(0.5f);
   for (int free = 0; free < 3; ++free) {
