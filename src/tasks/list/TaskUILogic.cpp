@@ -36,7 +36,11 @@ List<Ref<TTaskInfo>> TaskUILogic::TasksOf(int tab) const {
     const int group = task.status == ETaskStatus_waitReward ? 0 : task.status == ETaskStatus_finish ? 2 : 1;
     return std::pair(group, task.taskid);
   };
-  auto tasks = Where(Datas<Tasks>().GetMTaskInfos(kTabs[tab].type), [=, this](auto& task) {
+  List<Ref<TTaskInfo>> known = Datas<Tasks>().GetMTaskInfos(kTabs[tab].type);
+  for (const auto& task : mTasks)   // the store forgets one whose next grade is claimed
+    if (tab == Achievement && mOrder.Has(task->taskid) && !FindBy(known, &TTaskInfo::taskid, task->taskid))
+      known.push_back(task);
+  auto tasks = Where(known, [=, this](auto& task) {
     const bool isTaken = task->status == ETaskStatus_finish;
     const auto row = GetMetaData<StdTask>(int(task->taskid));
     const bool staysListed = tab == Achievement && mOrder.Has(task->taskid) && !(row && row->del_Achievement);
@@ -64,6 +68,7 @@ void TaskUILogic::OnOpen(const Any& param) {
   mWanted = parts.size() > 1 ? ParseOrZero<std::uint32_t>(parts[1]) : 0;
 }
 void TaskUILogic::ShowUI(const Any& param) {
+  mOrder.Renew();
   Screen::ShowUI(param);
   OnSendToServerGetTaskList(true);
 }
