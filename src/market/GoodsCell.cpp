@@ -43,7 +43,7 @@ void ShowStars(const Child<Sprite>& sprite, int stars) {
   sprite->color = stars > kMost ? kOrange : kGold;
 }
 
-void GoodsCell::Init() { AddPressCallback(&mIcon.Object(), {this, &GoodsCell::OnTexIconPress}); }
+void GoodsCell::Init() { AddPressCallback(mRoot, {this, &GoodsCell::OnPress}); }
 void GoodsCell::UpdateInfo(const BourseOpenWinData& goods, BourseSubUIType tab, bool isSelected) {
   mGoods = goods;
   mTab = tab;
@@ -140,11 +140,10 @@ void GoodsCell::RefreshAuctionState() {
   mBid->text = Localise(isOwn ? "ID_Bourse_jingpai012" : "ID_Bourse_jingpai013",
                         view::GroupedNumber(ParseOrZero<std::int64_t>(listing->GoodsPrice)));
   mPrice->text = view::GroupedNumber(ParseOrZero<std::int64_t>(listing->InitPrice));
+  mPriceLine->width = mPrice->PrintedSize().x;
 }
 
-void GoodsCell::OnTexIconPress(SceneObject& pressed, bool isPressed) {
-  isPressed ? ShowGoodsTip(mGoods, pressed) : HideTip();
-}
+void GoodsCell::OnPress(SceneObject& pressed, bool isPressed) { isPressed ? ShowGoodsTip(mGoods, pressed) : HideTip(); }
 static std::string GradesOf(const GoodsView& view) {
   std::string grades = view.level;
   const auto add = [&](const std::string& grade) { grades += (grades.empty() ? "" : "   ") + grade; };

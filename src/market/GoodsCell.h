@@ -20,16 +20,16 @@ class GoodsCell : public GUIGridCell {
   std::string TimeText() const;
   void RefreshAuctionState();
   void OnTouch() { OnClick(); }
-  void OnTexIconPress(SceneObject& pressed, bool isPressed);
+  void OnPress(SceneObject& pressed, bool isPressed);   // what is held tells about itself
 
   Click mTouch{this, ".", &GoodsCell::OnTouch};
   Child<Texture> mIcon{this, "texIcon"}, mMoney{this, "texMoney"};
   Child<Sprite> mFrame{this, "Stage"}, mRank{this, "sprRank"}, mShipType{this, "sprShipType"},
       mItemType{this, "sprItemType"}, mStars{this, "sprStar"}, mMostStars{this, "sprStarGay"},
-      mTimepiece{this, "sprTimepiece"};
+      mTimepiece{this, "sprTimepiece"}, mPriceLine{this, "sprPriceLine"};
   Child<Label> mName{this, "lblName"}, mProp{this, "lblProp"}, mLevel{this, "lblLevel"}, mTime{this, "lblTime"},
       mPrice{this, "lblMoneyCount"}, mBid{this, "lblAuction"}, mState{this, "lblState"};
-  Node mCost{this, "Cost"}, mPriceLine{this, "sprPriceLine"}, mInterest{this, "sprInterest"};
+  Node mCost{this, "Cost"}, mInterest{this, "sprInterest"};
   Node mSelected{this, "sprSelected"}, mStateBG{this, "sprStateBG"};
   Node mAuctionTag{this, "sprAuctionTag"}, mAuctionSuccess{this, "sprAuctionSuccess"},
       mAuctionFail{this, "sprAuctionFail"};

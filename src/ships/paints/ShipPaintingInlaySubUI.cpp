@@ -116,6 +116,7 @@ void ShipPaintingInlaySubUI::Price::Show(const StdInlay& rules, bool isSenior) {
   mDiscount->text = DiscountText("ID_Shop_Rebate", discount * 10 / kFull);
   mLast.SetActive(discount != kFull);
   mRedLine.SetActive(discount != kFull);
+  mRedLine->width = mFull->PrintedSize().x;
   mTag.SetActive(discount != kFull);
 }
 void ShipPaintingInlaySubUI::Draw(bool isSenior) {

@@ -61,9 +61,9 @@ class ShipPaintingInlaySubUI : public Screen {
   };
   struct Price : GUIGridCell {
     void Show(const StdInlay& rules, bool isSenior);
-    Child<Sprite> mIcon{this, "SprCostIcon"};
+    Child<Sprite> mIcon{this, "SprCostIcon"}, mRedLine{this, "SprRedLine"};
     Child<Label> mFull{this, "LblCostNum"}, mLast{this, "LblLastCostNum"}, mDiscount{this, "LblDiscount"};
-    Node mRedLine{this, "SprRedLine"}, mTag{this, "Discount"};
+    Node mTag{this, "Discount"};
   };
   struct Level : InlayRow {
     Child<Label> mLblTitle{this, "LblTitle"}, mLblNum{this, "LblNum"};
