@@ -13,17 +13,22 @@
 #include "messages/PROTO_SOCIAL_CASTSHIP.h"
 #include "messages/PROTO_SOCIAL_PRESENT.h"
 #include "messages/PROTO_SOCIAL_SLG_COUNTRY.h"
+#include "messages/PROTO_SOCIAL_SLG_ESCORT.h"
 #include "messages/PROTO_WEAPON.h"
 #include "messages/WARSHIP.h"
 #include "tables/StdBourseItem.h"
+#include "tables/StdCastReward.h"
 #include "tables/StdCastingWarshipsStage.h"
 #include "tables/StdCastitem.h"
+#include "tables/StdCastship.h"
 #include "tables/StdCastsys.h"
 #include "tables/StdClanWarsBuff.h"
 #include "tables/StdClanWarsBuffLevel.h"
 #include "tables/StdFleetScience.h"
 #include "tables/StdFleetScienceDonate.h"
 #include "tables/StdItem_Stuff.h"
+#include "tables/StdSLGCargo.h"
+#include "tables/StdSLGEscortParam.h"
 #include "tools/standin/servers/topics/activities/activities.h"
 #include "tools/standin/servers/topics/guild/fleets.h"
 #include "tools/standin/servers/topics/market/market.h"
@@ -191,6 +196,90 @@ TEST_F(GivenTogether, NobodyPaysMoreThanAPartOfAShipNeeds) {
     EXPECT_EQ(held - HeldOf(giver, item), taken * unit)
         << isHis << " " << before.CastValue_Self << " " << before.CastValue_Fans;
   }
+}
+
+using Enclosed = std::map<std::uint32_t, std::uint32_t>;   // how many of each kind of item
+static Enclosed PrizesIn(std::initializer_list<int> groups) {
+  Enclosed prizes;
+  for (const int group : groups)
+    for (const auto& reward : RowsWhere(&StdCastReward::CastRewardGroupId, group))
+      prizes[std::uint32_t(reward->ItemId)] += std::uint32_t(reward->ItemCount);
+  return prizes;
+}
+static List<Enclosed> Thanks(Room& helper) {   // of each letter
+  constexpr std::uint32_t kThanks = 75;
+  List<Enclosed> all;
+  for (const auto& mail : AllBy(helper.Kept(PROTO_EMAIL::SM_LIST).Emails, &PROTO_EMAIL::TEmail::Template, kThanks)) {
+    all.emplace_back();
+    for (const auto& item : mail->items) all.back()[item->id] += item->count;
+  }
+  return all;
+}
+TEST_F(GivenTogether, AStrangersShipIsLaunchedAndWhoHelpedGetsHisPrizeOnce) {
+  using namespace PROTO_SOCIAL_CASTSHIP;
+  const auto row = EveryRow<StdCastship>()[0];
+  const auto ship = std::uint32_t(row->Id);
+  List<Ref<TRankNode>> owners;
+  ann.send = [&, send = ann.send](Command command, const std::string& body) {
+    send(command, body);
+    if (command == SCM_CASTSHIP_RANK_RESULT) owners = Decode<TSCM_CASTSHIP_RANK_RESULT>(body).RankNode_List;
+  };
+  Ask(ann, CSM_CASTSHIP_ASK_RANK,
+      {.CastshipStdID = ship, .RankID = ECastshipRankID_Casting, .Begin_Rank = 1, .Count = 60});
+  std::erase_if(owners, [&](const auto& one) { return IsPlayed(ann, one->Role_Info->RoleID); });
+  ASSERT_FALSE(owners.empty());
+  Room owner = ann.To(owners[0]->Role_Info->RoleID);
+  const auto great = FindBy(owner.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships, &TCastship::CastshipStdID, ship);
+  Ask(ann, CSM_CASTSHIP_SELF_CARE_SHIP_APPEND, {.Master_RoleID = owner.role, .CastshipStdID = ship});
+  for (const auto& system : great->Castsys) {
+    const auto group = GetMetaData<StdCastsys>(int(system->CastsysStdID))->FansItemGroupId;
+    const auto gift = FirstRow(&StdCastitem::CastitemGroupId, group);
+    const auto count = 10 * std::uint32_t(gift->CostCountUnit);
+    Give(ann, std::uint32_t(gift->linkitem), count);
+    Ask(ann, CSM_CASTSHIP_FANS_CASTING,   // where there is still something to do
+        {.Master_RoleID = owner.role,
+         .CastshipStdID = ship,
+         .CastsysStdID = system->CastsysStdID,
+         .Castitems = {TCastitem{std::uint32_t(gift->Id), count}}});
+  }
+  for (int day = 0; day < 30 && Thanks(ann).empty(); ++day) world.MoveClock("tomorrow");
+  EXPECT_EQ(Thanks(ann), (List<Enclosed>{PrizesIn({row->RewardGroupID1})})) << "some of his friends gave more";
+  for (int day = 0; day < 3; ++day) world.MoveClock("tomorrow");
+  EXPECT_EQ(Thanks(ann).size(), 1u);
+}
+TEST_F(GivenTogether, AtALaunchTheBestHelperGetsMore) {
+  using namespace PROTO_SOCIAL_CASTSHIP;
+  const auto row = EveryRow<StdCastship>()[0];
+  const auto ship = std::uint32_t(row->Id);
+  ben.Kept(SCM_CASTSHIP_SELF_SHIP_LIST).Castships = {
+      TCastship{.CastshipStdID = ship, .DownWaterTime = 1, .Castship_Status = ECastshipStatus_Castend}};
+  ben.Kept(SCM_CASTSHIP_SELF_FANS_LIST, ship).Fans = {
+      TFans{.Role_Info = TRoleShowBase{.RoleID = ann.role}, .FansCastValue = std::uint32_t(row->FansRewardmin2)},
+      TFans{.Role_Info = TRoleShowBase{.RoleID = "2000001"}, .FansCastValue = 100}};
+  Happen(EachSecond, ben);
+  EXPECT_EQ(Thanks(ann), (List<Enclosed>{PrizesIn({row->RewardGroupID2, row->FansExRewardGroupID})}));
+}
+
+TEST_F(GivenTogether, AConvoyHasNoMoreThanItCarries) {
+  using namespace PROTO_SOCIAL_SLG_ESCORT;
+  (*FindAnswer(CSM_ESCORT_SEARCH_PLUNDERLIST))(ann, "");
+  const auto convoy = ann.Kept(SCM_ESCORT_PLUNDERLIST).PlunderList[0];
+  convoy->TeamData->SLGFightWarshipList.clear();
+  const auto cargo = GetMetaData<StdSLGCargo>(int(convoy->CargoStdId));
+  std::uint32_t taken = 0;
+  int raids = 0;
+  ann.send = [&, send = ann.send](Command command, const std::string& body) {
+    send(command, body);
+    if (command != SCM_ESCORT_PLUNDER_RESULT) return;
+    ++raids;
+    for (const auto& item : Decode<TSCM_ESCORT_PLUNDER_RESULT>(body).RewardItem)
+      if (int(item->ItemStdID) == cargo->ItemId1) taken += item->ItemNum;
+  };
+  for (int raid = 0; raid < 5; ++raid)
+    Ask(ann, CSM_ESCORT_PLUNDER_CARGO, {.EscortId = convoy->EscortId, .TeamData = TCltTeamData{}});
+  EXPECT_EQ(raids, GetMetaData<StdSLGEscortParam>(1)->EscortBePlunderTimes);
+  EXPECT_GT(taken, 0u);
+  EXPECT_LE(int(taken), cargo->ItemNum1);
 }
 
 TEST_F(GivenTogether, WhoBuysAtTheMarketGetsWhatItSays) {

@@ -56,8 +56,9 @@ void DazuZaVareEscortReportUILogic::Convoy::ClickGetReward() {
   if (mEscort->Status == EEscortComplete) SendSLGEscortGetReward(mEscort->EscortId);
 }
 void DazuZaVareEscortReportUILogic::Convoy::ClickFastComplete() {
-  const std::string id = ToText(mEscort->EscortId);
-  ShowNewDialog(DialogData(Localise("ID_SLG_kuaisuwancheng", mPrice->text), Localise("ID_OK"),
+  const std::string id = ToText(mEscort->EscortId),
+                    currency = GameUtil::GetCurrencyText(GetMetaData<StdSLGEscortLevel>(mEscort->CargoLevel)->CostID1);
+  ShowNewDialog(DialogData(Localise("ID_SLG_kuaisuwancheng", mPrice->text, currency), Localise("ID_OK"),
                            {&Owner<DazuZaVareEscortReportUILogic>(), [id] { SendSLGPlunderFastComplete(id); }},
                            Localise("ID_Cancel")));
 }

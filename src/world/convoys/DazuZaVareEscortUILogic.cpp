@@ -147,7 +147,8 @@ std::string DazuZaVareEscortUILogic::WhyNot() const {
   };
   if (rules && !isNow(rules->DailyOpenTimes1, rules->DailyCloseTimes1) &&
       !isNow(rules->DailyOpenTimes2, rules->DailyCloseTimes2))
-    return Localise("ID_SLG_EscortTimeTips", rules->DailyOpenTimes1, rules->DailyCloseTimes1);
+    return Localise("ID_SLG_EscortTimeTips", rules->DailyOpenTimes1, rules->DailyCloseTimes1, rules->DailyOpenTimes2,
+                    rules->DailyCloseTimes2);
   if (const std::string why = Datas<WorldMapTeams>().CheckEscortWarshipLimit(kTeam, TeamId()); !why.empty()) return why;
   if (Datas<Escorts>().EscortList.empty()) return Localise("ID_SLG_EscortListNull");
   return mChosen < 0 ? Localise("ID_SLG_EscortListSelectTips") : "";

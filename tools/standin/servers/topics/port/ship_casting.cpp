@@ -79,6 +79,12 @@ static List<Ref<TCastsys>> OpenSystems(Room& owner, TCastship& ship) {   // that
   return opened;
 }
 
+static List<Ref<TCastsys>> OpenStrangers(Room& owner, TCastship& ship) {   // whose friends have been quick
+  const auto opened = OpenSystems(owner, ship);
+  for (const auto& system : opened)
+    system->CastValue_Fans = std::uint32_t(GetMetaData<StdCastsys>(int(system->CastsysStdID))->CastValueFans / 2);
+  return opened;
+}
 // A stranger is the further, the smaller his number; at the end his systems hold a part.
 static Ref<TCastship> BeginStrangers(Room& owner, std::uint32_t id, std::uint32_t place) {
   const Ref<TCastship> ship = TCastship{.CastshipStdID = id,
@@ -86,11 +92,9 @@ static Ref<TCastship> BeginStrangers(Room& owner, std::uint32_t id, std::uint32_
                                         .Castship_Status = ECastshipStatus_Casting,
                                         .Show_Fans_Count = 130 - place * 2};
   for (std::uint32_t step = 0; step < 15 - place / 4; ++step) {
-    for (const auto& system : OpenSystems(owner, *ship)) {
-      const auto row = GetMetaData<StdCastsys>(int(system->CastsysStdID));
-      system->CastValue_Fans = std::uint32_t(row->CastValueFans / 2);
-      system->CastValue_Self = std::uint32_t(row->CastValueAll) * (30 + place * 7 % 30) / 100;
-    }
+    for (const auto& system : OpenStrangers(owner, *ship))
+      system->CastValue_Self =
+          std::uint32_t(GetMetaData<StdCastsys>(int(system->CastsysStdID))->CastValueAll) * (30 + place * 7 % 30) / 100;
     for (const auto& system : ship->Castsys) {
       if (step + 1 >= 15 - place / 4 || system->Castsys_Status == ECastsysStatus_Castend) continue;
       system->CastValue_Self =
@@ -112,6 +116,21 @@ static Ref<TCastship> ShipOf(Room& owner, std::uint32_t id) {   // none: he does
       return ships.back();
     }
   return nullptr;
+}
+
+static auto& Masters(Room& room) { return room.Kept(SCM_CASTSHIP_SELF_CARER_LIST).Carers; }
+static Ref<TMaster> MasterOf(Room& room, const Text& role, std::uint32_t ship) {
+  for (const auto& master : AllBy(Masters(room), &TMaster::CastshipStdID, ship))
+    if (master->Role_Info->RoleID == role) return master;
+  return nullptr;
+}
+static auto& FansOf(Room& owner, std::uint32_t ship) { return owner.Kept(SCM_CASTSHIP_SELF_FANS_LIST, ship).Fans; }
+static void ForgetHelp(Room& owner, std::uint32_t ship) {   // she is launched: the next one is helped anew
+  for (const std::string& role : owner.roles()) {
+    Room other = owner.To(role);
+    if (const auto master = MasterOf(other, owner.role, ship)) master->SelfHelpCastValue = 0;
+  }
+  FansOf(owner, ship).clear();
 }
 
 static void TellShips(Room& room) {
@@ -153,7 +172,9 @@ static void Begin(Room& room, const TCSM_CASTSHIP_SELF_SHIP_OPEN& ask) {
   for (const auto& ship : ShipsOf(room))
     if (ship->Castship_Status == ECastshipStatus_Casting || ship->Castship_Status == ECastshipStatus_Castend)
       return RefuseCast(room, PROTO_ERROR::eError_SocialCastship_CastingCountUpperLimit);
-  RemoveBy(ShipsOf(room), &TCastship::CastshipStdID, ask.CastshipStdID);   // one that was called off
+  if (const auto last = ShipOf(room, ask.CastshipStdID); last && last->Castship_Status == ECastshipStatus_GetSuccess)
+    ForgetHelp(room, ask.CastshipStdID);
+  RemoveBy(ShipsOf(room), &TCastship::CastshipStdID, ask.CastshipStdID);   // or one that was called off
   const Ref<TCastship> ship = TCastship{.CastshipStdID = ask.CastshipStdID,
                                         .CastTime_Open = std::uint32_t(room.time()),
                                         .Castship_Status = ECastshipStatus_Casting};
@@ -162,6 +183,10 @@ static void Begin(Room& room, const TCSM_CASTSHIP_SELF_SHIP_OPEN& ask) {
   room.Kept(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ask.CastshipStdID) = {.CastshipStdID = ask.CastshipStdID};
   room.Send(SCM_CASTSHIP_SELF_SHIP_APPEND, {.Castship = ship});
 }
+static void AddGroup(PlacePrizes& prizes, int group) {
+  for (const auto& reward : RowsWhere(&StdCastReward::CastRewardGroupId, group))
+    prizes[std::uint32_t(reward->ItemId)] += std::uint32_t(reward->ItemCount);
+}
 // Prizes for how far she has come, which he hasn't taken yet.
 static PlacePrizes StagesLeft(Room& room, const TCastship& ship, const Row<StdCastship>& row) {
   constexpr std::uint32_t kStages = 4;
@@ -169,9 +194,7 @@ static PlacePrizes StagesLeft(Room& room, const TCastship& ship, const Row<StdCa
   const auto& taken = room.Kept(SCM_CASTSHIP_SELF_SHIP_STAGE_GETLOG, ship.CastshipStdID).Index_List;
   for (std::uint32_t stage = 1; stage <= kStages; ++stage)
     if (!taken.Contains(stage) && ShareOf(ship) >= NumberedColumn(row, "ProgressRate_", int(stage)))
-      for (const auto& reward :
-           RowsWhere(&StdCastReward::CastRewardGroupId, NumberedColumn(row, "StageRewardGroupID_", int(stage))))
-        left[std::uint32_t(reward->ItemId)] += std::uint32_t(reward->ItemCount);
+      AddGroup(left, NumberedColumn(row, "StageRewardGroupID_", int(stage)));
   return left;
 }
 static void CallOff(Room& room, const TCSM_CASTSHIP_SELF_SHIP_CLOSE& ask) {
@@ -285,6 +308,7 @@ static void Weather(Room& room) {
       ship->Damped_CastValue_Total += std::uint32_t(row->DampedValue);
       break;
     }
+    room.Send(SCM_CASTSHIP_SELF_SHIP_INFO, {.Castship = ship});
   }
 }
 
@@ -320,6 +344,34 @@ static void PayLaunch(Room& room, const TDownWater& launch) {   // by how many w
                &StdCastRankReward::RankTop, &StdCastRankReward::RankLow, "reward_item_{0}_id", "reward_item_{0}_count");
   if (!prizes.empty()) WriteLetter(room, 34, {ToText(launch.Rank)}, prizes);
 }
+static PlacePrizes PrizesOfFan(const Row<StdCastship>& row, std::uint32_t value) {
+  PlacePrizes prizes;
+  for (int n = 1; NumberedColumn(row, "RewardGroupID", n) > 0; ++n)
+    if (int(value) >= NumberedColumn(row, "FansRewardmin", n) && int(value) <= NumberedColumn(row, "FansRewardmax", n))
+      AddGroup(prizes, NumberedColumn(row, "RewardGroupID", n));
+  return prizes;
+}
+// The best one gets more. Of a stranger's own friends, who aren't listed, the best has given a quarter.
+static void PayFans(Room& owner, const TCastship& ship) {
+  constexpr std::uint32_t kThanks = 75;   // a letter
+  const auto row = FindMetaData<StdCastship>(int(ship.CastshipStdID));
+  if (!row) return;
+  const auto& fans = FansOf(owner, ship.CastshipStdID);
+  std::int64_t best = 0, unlisted = 0;
+  for (const auto& system : ship.Castsys) unlisted += system->CastValue_Fans;
+  for (const auto& fan : fans) {
+    unlisted -= fan->FansCastValue;
+    best = std::max<std::int64_t>(best, fan->FansCastValue);
+  }
+  for (const auto& fan : fans) {
+    PlacePrizes prizes = PrizesOfFan(row, fan->FansCastValue);
+    if (prizes.empty() || !IsPlayed(owner, fan->Role_Info->RoleID)) continue;
+    if (fan->FansCastValue >= std::max(best, unlisted / 4)) AddGroup(prizes, row->FansExRewardGroupID);
+    Room helper = owner.To(fan->Role_Info->RoleID);
+    const auto item = GetMetaData<StdWarship>(row->CastendWarshipId)->item_id;
+    WriteLetter(helper, kThanks, {FaceOf(owner).Role_Name, ToText(item), ToText(fan->FansCastValue)}, prizes);
+  }
+}
 static void LaunchWhatIsDue(Room& room) {
   for (const auto& ship : ShipsOf(room)) {
     if (ship->Castship_Status != ECastshipStatus_Castend || !ship->DownWaterTime || ship->DownWaterTime > room.time())
@@ -333,6 +385,7 @@ static void LaunchWhatIsDue(Room& room) {
                                               .Rank = std::uint32_t(before) + 1};
     all.push_back(launch);
     PayLaunch(room, *launch);
+    PayFans(room, *ship);
     room.Send(SCM_CASTSHIP_SELF_SHIP_INFO, {.Castship = ship});
     if (const auto row = FindMetaData<StdCastship>(int(ship->CastshipStdID))) {
       const PaidPack metal(room, ReturnOf(*ship, *row, kComplete));   // in her place, if he has her
@@ -373,12 +426,6 @@ static void TellPacket(Room& room, const TCSM_CASTSHIP_VIDEO_REDPACKET_LOG& ask)
 
 // Helping
 
-static auto& Masters(Room& room) { return room.Kept(SCM_CASTSHIP_SELF_CARER_LIST).Carers; }
-static Ref<TMaster> MasterOf(Room& room, const Text& role, std::uint32_t ship) {
-  for (const auto& master : AllBy(Masters(room), &TMaster::CastshipStdID, ship))
-    if (master->Role_Info->RoleID == role) return master;
-  return nullptr;
-}
 static void TellMasters(Room& room) {
   room.Send(SCM_CASTSHIP_SELF_CARER_LIST, room.Kept(SCM_CASTSHIP_SELF_CARER_LIST));
 }
@@ -556,6 +603,36 @@ static void RankFans(Room& room, const TCSM_CASTSHIP_ASK_RANK_EX& ask) {
   room.Send(SCM_CASTSHIP_RANK_RESULT_EX, answer);
 }
 
+// A stranger whom captains help goes on each morning. His launch takes nobody's place in the ranking.
+
+static bool Grow(Room& owner, TCastship& ship) {            // true: she is whole
+  std::int64_t left = 5'000;                                // cast value
+  for (std::size_t i = 0; i < ship.Castsys.size(); ++i) {   // those that open meanwhile, too
+    const Ref<TCastsys> system = ship.Castsys[i];
+    if (system->Castsys_Status == ECastsysStatus_Castend) continue;
+    const std::int64_t missing = GetMetaData<StdCastsys>(int(system->CastsysStdID))->CastValueAll - ValueOf(*system);
+    const std::int64_t added = std::clamp<std::int64_t>(missing, 0, left);
+    system->CastValue_Self += std::uint32_t(added);
+    left -= added;
+    if (added < missing) return false;
+    system->Castsys_Status = ECastsysStatus_Castend;
+    OpenStrangers(owner, ship);
+  }
+  return true;
+}
+static void OthersCast(Room& captain) {
+  for (const auto& row : EveryRow<StdCastship>())
+    for (std::uint32_t place = 0; place < kOwners; ++place) {
+      Room owner = captain.To(Stranger(OwnerNumber(std::uint32_t(row->Id), place)).role_id);
+      const auto ship = FindBy(ShipsOf(owner), &TCastship::CastshipStdID, row->Id);
+      if (!ship) break;   // nobody has looked at them yet
+      if (FansOf(owner, ship->CastshipStdID).empty() || !Grow(owner, *ship)) continue;
+      PayFans(owner, *ship);
+      ForgetHelp(owner, ship->CastshipStdID);
+      *ship = *BeginStrangers(owner, ship->CastshipStdID, kOwners - 1);
+    }
+}
+
 const Answers kShipCasting{{CSM_CASTSHIP_SELF_SHIP_LIST, TellShips},
                            {CSM_CASTSHIP_SELF_SHIP_INFO, TellShip},
                            {CSM_CASTSHIP_SELF_SHIP_OPEN, Begin},
@@ -583,5 +660,6 @@ const Works kLaunches{[](Room& room, const Sooner& sooner) {
     if (ship->Castship_Status == ECastshipStatus_Castend) sooner(ship->DownWaterTime);
   TellShips(room);
 }};
-const Events kShipCastingClock{{EachLogin, TellShips}, {EachSecond, LaunchWhatIsDue}, {EachMorning, Weather}};
+const Events kShipCastingClock{
+    {EachLogin, TellShips}, {EachSecond, LaunchWhatIsDue}, {EachMorning, Weather}, {EachMorning, OthersCast}};
 }

@@ -12,7 +12,9 @@
 #include "tools/standin/servers/topics/worldmap/map_fights.h"
 #include "tools/standin/servers/topics/worldmap/war.h"
 #include "tools/standin/servers/world/chance.h"
+#include "tools/standin/servers/world/made_names.h"
 #include "tools/standin/servers/world/purse.h"
+#include "tools/standin/servers/world/spoken.h"
 #include "tools/standin/servers/world/strangers.h"
 using namespace PROTO_ERROR;
 using namespace PROTO_SOCIAL_SLG_ESCORT;
@@ -111,8 +113,10 @@ static void Identify(Room& captain, const TCSM_ESCORT_IDENTIFY& ask) {
 
 // Raids, and what stays of them
 
+constexpr const char* kOwnServer = "晨曦港|Port Aurora";   // as the list of servers calls it
+const MadeNames kOwnServerName{[] { return List<std::string>{kOwnServer}; }};
 static Ref<TPlunderRole> RoleOf(const Text& id, const Text& name, std::uint32_t country) {
-  return TPlunderRole{.RoleName = name, .RoleID = id, .SLGCountryID = country, .ServerName = "Brackmoor"};
+  return TPlunderRole{.RoleName = name, .RoleID = id, .SLGCountryID = country, .ServerName = Spoken(kOwnServer)};
 }
 static Ref<TPlunderRole> Himself(Room& captain) {
   const auto self = WarRoleOf(captain);
@@ -122,14 +126,14 @@ static void Report(Room& captain, const TPlunderRecord& record) {
   captain.Kept(SCM_ESCORT_PLUNDER_RECORD).PlunderRecord.push_back(record);
   captain.Send(SCM_ESCORT_PLUNDER_ADD_RECORD, {.PlunderRecord = record});
 }
-static List<Ref<TItem>> Loot(Room& captain, const TPlunder& convoy) {   // half of what lies in the holds
+static List<Ref<TItem>> Loot(Room& captain, const TPlunder& convoy) {   // half of what others have left in the holds
   List<Ref<TItem>> loot;
   const auto cargo = GetMetaData<StdSLGCargo>(int(convoy.CargoStdId));
   const auto items = GetPropertyList<std::int32_t>(cargo, "ItemId"),
              counts = GetPropertyList<std::int32_t>(cargo, "ItemNum");
   for (std::size_t i = 0; i < items.size(); ++i)
-    if (items[i] > 0) {
-      loot.push_back(TItem{.ItemStdID = std::uint32_t(items[i]), .ItemNum = std::uint32_t(counts[i] + 1) / 2});
+    if (const std::uint32_t left = std::uint32_t(counts[i]) >> convoy.BePlunderNum; items[i] > 0 && left) {
+      loot.push_back(TItem{.ItemStdID = std::uint32_t(items[i]), .ItemNum = (left + 1) / 2});
       Give(captain, loot.back()->ItemStdID, loot.back()->ItemNum);
     }
   return loot;
@@ -154,9 +158,9 @@ static void Raid(Room& captain, const TCSM_ESCORT_PLUNDER_CARGO& ask) {
   const bool isWon = StrengthOf(ours) >= StrengthOf(theirs);
   const std::string fight = RememberFight(captain, ours, theirs, isWon);
   ++today.PlunderNumToday;
-  ++convoy->BePlunderNum;
   captain.Send(SCM_ESCORT_PLUNDER_RESULT,
                {.IsWin = isWon, .FightId = fight, .RewardItem = isWon ? Loot(captain, *convoy) : List<Ref<TItem>>()});
+  convoy->BePlunderNum += isWon;
   Report(captain, {.Plunder = Himself(captain),
                    .BePlunder = RoleOf(convoy->RoleID, convoy->RoleName, convoy->CountryID),
                    .FightID = fight,
