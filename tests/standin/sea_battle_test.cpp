@@ -342,7 +342,7 @@ TEST(SeaBattle, FriendsKeepClearOfTheBowOfWhoSteersHisOwnShip) {
     }
     stops += ann.stops;
   }
-  EXPECT_LT(stops, 30) << "forty before they looked out for him";
+  EXPECT_LT(stops, 12) << "forty before they looked out for him, nineteen before they foresaw their own turns";
 }
 
 TEST(SeaBattle, EachOneIsDrawnAfreshAndFair) {

@@ -108,6 +108,7 @@ TEST(SeaFair, AMateFightsBesideAPlayer) {
 }
 TEST(SeaFair, WhoIsSunkForGoodNeedNotWatchForLong) {
   Mission mission(kSameTarget);
+  mission.sea.OnLookOn("eve", [] { return true; }, [](Command, const std::string&) {});   // she has no ship
   mission.sea.Harm({const_cast<Ship&>(mission.ShipOf(0)), nullptr, 1e6f});
   mission.sea.Pass(240);
   EXPECT_FALSE(mission.mate.IsAfloat() && mission.enemy.IsAfloat());

@@ -120,7 +120,8 @@ void SeaBattle::Run(float seconds) {
     if (ship.IsAfloat()) Suffer(ship);
   }
   mSea.isDecided = IsToTheEnd() && std::ranges::none_of(mCaptains, [this](const SeaCaptain& captain) {
-                     return mSea.Find(captain.index)->IsAfloat();
+                     const Ship* ship = mSea.Find(captain.index);   // who looks on has none
+                     return ship && ship->IsAfloat();
                    });
   for (Part* part : mParts) part->EachSecond();
   if (const int winner = Winner()) End(winner);

@@ -1,7 +1,5 @@
 // Captains of the computer: they make for flags, lie behind islands, keep off land and each other, and withdraw when
 // hurt.
-#include <array>
-
 #include "battle/control/angles.h"
 #include "battle/control/fight_flags.h"
 #include "data/tables/property_ids.h"
@@ -233,40 +231,70 @@ static bool HasShip(const Sea& sea, const Ship& ship, glm::vec2 place) {
   });
 }
 
-// A collision stops the engine of whoever steers his own ship: friends keep out of his way in time.
-static bool CrossesBow(const Sea& sea, const Ship& ship, glm::vec2 way) {
-  return std::ranges::any_of(sea.ships, [&](const Ship& other) {
-    const bool isUnderWay = other.isSailed && other.IsAfloat() && std::abs(other.speed) > 1;
-    if (!isUnderWay || other.camp != ship.camp || &other == &ship) return false;
-    const float room = (ship.figures.length + other.figures.beam) / 2 + 2;
-    return std::ranges::any_of(std::array{2.f, 4.f, 6.f, 8.f, 10.f}, [&](float seconds) {
-      return KeelOf(other, other.place + other.Way() * seconds, other.heading).From(ship.place + way * seconds) < room;
-    });
-  });
+// Her engine and her rudder
+
+static float SpeedAfter(const Figures& ship, float speed, float gear, float seconds) {
+  const float change = ship.speed * ship.gathersWay * seconds;
+  return speed + glm::clamp(ship.speed * gear - speed, -change, change);
+}
+static float HeadingAfter(const Figures& ship, float speed, float from, float to, float seconds) {
+  const float way = glm::clamp(std::abs(speed) / ship.speed * 1.5f, 0.1f, 1.f);
+  return TurnBy(from, to, ship.turn * 0.4f * way * seconds);
+}
+static float UsualGear(const Ship& ship, float heading) {
+  if (ship.mind.way.empty()) return 0.3f;
+  return std::abs(Near(heading, ship.heading) - ship.heading) > 60 ? 0.6f : 1;
 }
 
-// The nearest heading that leads past the shore and other hulls, and before no friend's bow if there is such a one;
-// none: only astern is left.
+// A collision stops the engine of whoever steers his own ship: friends foresee where their turn takes them, and leave
+// him room, the more the later, since he may turn as well. Below 0 it is too little.
+static float RoomLeft(const Sea& sea, const Ship& ship, float heading, float gear) {
+  constexpr float kRoom = 5, kMayTurn = 2;   // units; a second
+  float least = 1e9f, speed = ship.speed, bow = ship.heading;
+  glm::vec2 place = ship.place;
+  for (float seconds = 1; seconds <= 6; ++seconds) {
+    speed = SpeedAfter(ship.figures, speed, gear, 1);
+    bow = HeadingAfter(ship.figures, speed, bow, heading, 1);
+    place += Ahead2(bow) * speed;
+    for (const Ship& other : sea.ships) {
+      const bool isUnderWay = other.isSailed && other.IsAfloat() && std::abs(other.speed) > 1;
+      if (!isUnderWay || other.camp != ship.camp) continue;
+      const Keel his = KeelOf(other, other.place + other.Way() * seconds, other.heading);
+      const float room = RoomFor(ship, other) + kRoom + kMayTurn * seconds;
+      least = std::min(least, Apart(KeelOf(ship, place, bow), his) - room);
+    }
+  }
+  return least;
+}
+static float GearFor(const Sea& sea, const Ship& ship, float heading, float usual) {
+  const auto left = [&](float gear) { return RoomLeft(sea, ship, heading, gear); };
+  return left(usual) > 0 ? usual : std::ranges::max({usual, 1.f, -0.5f}, {}, left);
+}
+
+// The nearest heading that leads past the shore and other hulls, and leaves friends their room; else the one that
+// leaves them most. None: only astern is left.
 static std::optional<float> Clear(const Sea& sea, const Ship& ship, float wanted) {
   const float room = ship.figures.beam + 4;
-  std::optional<float> nearest;
+  std::optional<float> best;
+  float most = 0;
   for (int step = 0; step <= 9; ++step)
     for (const float side : {1, -1}) {
       const float heading = wanted + side * step * 18;
       const auto at = [&](float far) { return ship.place + Ahead2(heading) * (ship.figures.length / 2 + far); };
       const auto isFree = [&](float far) { return sea.waters.IsFree(at(far), room); };
       if (!isFree(5) || !isFree(20) || !isFree(40) || HasShip(sea, ship, at(5))) continue;
-      if (!CrossesBow(sea, ship, Ahead2(heading) * ship.figures.speed)) return heading;
-      if (!nearest) nearest = heading;
+      const float left = RoomLeft(sea, ship, heading, UsualGear(ship, heading));
+      if (left > 0) return heading;
+      if (best && left <= most) continue;
+      best = heading;
+      most = left;
     }
-  return nearest;
+  return best;
 }
 
 static void Move(Sea& sea, Ship& ship, float gear, float heading, float seconds) {
-  const float top = ship.figures.speed, change = top * ship.figures.gathersWay * seconds;
-  ship.speed += glm::clamp(top * gear - ship.speed, -change, change);
-  const float way = glm::clamp(std::abs(ship.speed) / top * 1.5f, 0.1f, 1.f);
-  const float turned = TurnBy(ship.heading, heading, ship.figures.turn * 0.4f * way * seconds);
+  ship.speed = SpeedAfter(ship.figures, ship.speed, gear, seconds);
+  const float turned = HeadingAfter(ship.figures, ship.speed, ship.heading, heading, seconds);
   if (!IsTaken(sea, ship, ship.place, turned)) ship.heading = turned;
   const glm::vec2 next = ship.place + ship.Way() * seconds;
   const glm::vec2 end = Ahead2(ship.heading) * (ship.figures.length / 2 * (ship.speed < 0 ? -1.f : 1.f));
@@ -333,15 +361,9 @@ void Sail(Sea& sea, Ship& ship, float seconds) {
   ComeFree(sea, ship, seconds);
   if (!mind.way.empty() && glm::distance(mind.way[0], ship.place) < kArrived) mind.way.erase(mind.way.begin());
   if (sea.now < mind.astern) return Move(sea, ship, -0.5f, ship.heading + 20, seconds);
-  const std::optional<float> heading = Clear(sea, ship, Wanted(sea, ship));
-  if (!heading) mind.astern = sea.now + 6;
-  const float off = heading ? std::abs(Near(*heading, ship.heading) - ship.heading) : 0;
-  const bool isInHisWay = CrossesBow(sea, ship, glm::vec2(0));
-  Move(sea, ship,
-       isInHisWay         ? 1
-       : mind.way.empty() ? 0.3f
-       : off > 60         ? 0.6f
-                          : 1,
-       heading.value_or(ship.heading), seconds);
+  const std::optional<float> clear = Clear(sea, ship, Wanted(sea, ship));
+  if (!clear) mind.astern = sea.now + 6;
+  const float heading = clear.value_or(ship.heading);
+  Move(sea, ship, GearFor(sea, ship, heading, UsualGear(ship, heading)), heading, seconds);
 }
 }
