@@ -154,8 +154,12 @@ void DepotStage::PlayAmbience() {
   if (const auto camera = Camera::Main()) PlayFromRules(Variable::LobbyGulls, camera->Object().WorldPosition());
 }
 
+static bool IsQueueShown() {   // it says itself that a battle is found
+  return IsOpenByName("GameMatchUILogic") || IsOpenByName("GamePushMatchUILogic") ||
+         IsOpenByName("GameEasyMatchUILogic");
+}
 void DepotStage::OnUpdate() {
-  if (IsBattleComing()) KeepWaitingUI();
+  if (IsBattleComing()) IsQueueShown() ? HideWaitingUI() : KeepWaitingUI();
   if (DepotReady && !IsJoiningBattle()) UpdateLobbyPopUps();
   UpdateResourceUpdateChecker();
   PlayAmbience();

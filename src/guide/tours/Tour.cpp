@@ -111,6 +111,7 @@ Routine Tour::Talk(Row<StdSteps> step) {
     return isGone || mIsClicked || GetUI<GuideConversationUILogic>().IsOver() || IsTimeUp(*step, begin);
   });
   mTarget = nullptr;
+  mWentAhead = mIsClicked;
   if (IsOpenByName("GuideConversationUILogic")) GetUI<GuideConversationUILogic>().OnClickNext();
   if (std::exchange(mSpokenOf, nullptr)) mFinger.Hide();
 }
@@ -142,6 +143,7 @@ Routine Tour::Press(Row<StdSteps> step) {
   const double begin = gClock.seconds;
   double seen = begin;
   bool wasThere = false;
+  const bool wentAhead = std::exchange(mWentAhead, false);
   if (!mFocus) mFocus.emplace(mFinger);
   for (mIsClicked = false; !mIsClicked;) {
     mTarget = Scene().Find(step->Parameter1);
@@ -151,8 +153,8 @@ Routine Tour::Press(Row<StdSteps> step) {
     if (isThere || IsScreenMoving()) seen = gClock.seconds;
     wasThere |= isThere;
     const bool isMissing = gClock.seconds - seen > kPatience;
-    if (isMissing && Datas<ServerSettings>().GetMainTaskGuide_CompletedGuideID().Contains(step->StepsID))
-      break;   // pressed before the game was closed
+    if (isMissing && (wentAhead || Datas<ServerSettings>().GetMainTaskGuide_CompletedGuideID().Contains(step->StepsID)))
+      break;   // pressed while she spoke, or before the game was closed
     if (isMissing) {
       if (!wasThere) LogError(Ui, "Can't find UI {0}", step->Parameter1);   // else he has left its screen
       mHasFailed = true;

@@ -42,5 +42,6 @@ class Tour : public Tracked {
   Weak<SceneObject> mTarget;          // of a press
   Weak<SceneObject> mDropAt;          // where something is to be dropped
   Weak<SceneObject> mSpokenOf;        // what the next words are about
+  bool mWentAhead = false;            // he has touched that before he was asked to
   bool mIsClicked = false, mHasFailed = false, mIsOver = false, mIsWaiting = false;
 };

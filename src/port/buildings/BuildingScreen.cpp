@@ -44,6 +44,7 @@ void BuildingScreen::OpenPanel(UIBase& panel) {
   SetIdle(false);
 }
 void BuildingScreen::OpenScreen(const std::string& className, const Any& param) {
+  if (mTab && mTab == UIByName(className)) return;   // its tab was touched again
   CloseTab();
   if (!OpenByName(className, param)) return SetIdle(true);
   mTab = UIByName(className);

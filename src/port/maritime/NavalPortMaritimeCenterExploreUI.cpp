@@ -90,7 +90,9 @@ void NavalPortMaritimeCenterExploreUI::ShowAreas() {
   const List<int> areas = Areas();
   const auto building = Datas<PortBuildings>().GetNavalBuildingDataBybuildId(HAI_SHI_ZHONG_XIN);
   const int places = MaritimeHelper::GetSupportPosCountWithLevel(building ? int(building->sciencelevel) : 0);
-  mAreas.Fill(areas.size(), [&](MaritimeAreaCell& cell, int i) { cell.ReloadData(areas[i], areas[i] == mArea); });
+  mAreas.Fill(areas.size(), [&](MaritimeAreaCell& cell, int i) {
+    cell.ReloadData(areas[i], areas[i] == mArea && !mLent->IsVisible());
+  });
   mAssistButton.SetActive(MayBorrow());
   mRedPoint.SetActive(int(Centre().mOceanCentreOwnSupportList.size()) < places);
 }
@@ -221,10 +223,9 @@ void NavalPortMaritimeCenterExploreUI::OnClickExploreCell(int voyage) {
 void NavalPortMaritimeCenterExploreUI::OnClickAssistButton() {
   const bool showsVoyages = mLent->IsVisible();
   mExploration.SetActive(showsVoyages);
-  if (showsVoyages) return mLent->HideUI();
-  ClearTeam();   // he may lend one of them
+  showsVoyages ? mLent->HideUI() : mLent->ShowUI();
+  if (!showsVoyages) ClearTeam();   // he may lend one of them
   ReloadDatas();
-  mLent->ShowUI();
 }
 
 static void SortByDegree(List<Ref<AWarship>>& ships, const StdNPExplore& voyage) {   // the best first

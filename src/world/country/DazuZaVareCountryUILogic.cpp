@@ -42,11 +42,15 @@ void DazuZaVareCountryUILogic::ShowUI(const Any& param) {
   Screen::ShowUI(param);
   mChatUI->Refresh();
 }
+void DazuZaVareCountryUILogic::OnClose() {
+  GameQuality::ResumeOldAudioBGMMusic();
+  Screen::OnClose();
+}
 
 void DazuZaVareCountryUILogic::ReloadDatas() {
   constexpr int kShop = 42;   // of StdRichManCheckerBoard
   const auto role = Datas<Countries>().CountryRoleInfo();
-  if (role && !role->CountryID) return Close();   // his fleet has left her
+  if (role && !role->CountryID) return OnClose();   // his fleet has left her
   const auto country = role ? FindMetaData<StdSLGCountry>(int(role->CountryID)) : Row<StdSLGCountry>();
   mFlag.SetActive(bool(country));
   if (country) {

@@ -10,6 +10,7 @@ class DazuZaVareCountryUILogic : public Screen {
   DazuZaVareCountryUILogic();
   void ShowUI(const Any& param) override;
   void ReloadDatas() override;
+  void OnClose() override;
 
  private:
   struct Tile : GUIGridCell {
