@@ -12,13 +12,12 @@ static view::Model Bottle() {
     bottle.Tube({0, 0, from}, {0, 0, to}, radius, end, 14);
   };
   bottle.Brush({0.16f, 0.62f, 0.5f}, view::Surface::Glass);
-  ring(0.02f, -0.5f, -0.5f, 0.24f);
+  bottle.Disc({0, 0, -0.5f}, {0, 0, -1}, 0.24f, 14);
   ring(0.24f, -0.5f, 0.18f, 0.24f);
   ring(0.24f, 0.18f, 0.4f, 0.08f);
   ring(0.08f, 0.4f, 0.62f, 0.08f);
   bottle.Brush({0.72f, 0.5f, 0.28f});
   ring(0.07f, 0.6f, 0.74f, 0.075f);
-  ring(0.075f, 0.74f, 0.74f, 0.01f);
   bottle.Brush({0.95f, 0.88f, 0.7f});
   ring(0.245f, -0.28f, 0.08f, 0.245f);   // its label
   return view::Finish(bottle);
