@@ -293,6 +293,21 @@ TEST_F(Tours, WhatWasPressedBeforeTheGameWasClosedIsPassedOver) {
   EXPECT_EQ(Logged("Can't find UI"), 0);
 }
 
+TEST_F(Tours, WhoIsQuickerThanHerWordsGoesOn) {
+  AddStep(701, kPoint, "Fight");
+  AddStep(702, kTalk, "This is how you fight");
+  AddStep(703, kPress, "Fight");
+  AddStep(704, kPress, "Sail");
+  StartGuide(7);
+  Pass(1);
+  Touch("Fight");
+  EXPECT_EQ(GetUI<Harbour>().fights, 1);
+  Scene().Find("Fight")->SetActive(false);   // as a prize goes that he has taken
+  Pass(2);
+  EXPECT_TRUE(IsGuiding());
+  EXPECT_TRUE(CanTouch("Sail"));
+}
+
 TEST_F(Tours, StepsFollowTheOrderOfTheTable) {
   AddStep(709, kPress, "Fight");
   AddStep(705, kPress, "Sail");
